@@ -24,6 +24,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
+#include "run/powerups/monitors/VriskMeter.h"
 #include "run/score/ScoreTracker.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"

@@ -4,6 +4,7 @@
 #include "run/player/Respawn.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/TargetManager.h"
+#include "run/player/states/ground/MotionSprintState.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
 #include "run/track/segments/TrackSegment.h"
 
@@ -181,7 +182,7 @@ TEST_F(RunnerContactsTest, ABlowAboveAGapThatHeSurvivesPutsHimOnTheGroundBeyond)
     ASSERT_TRUE(RunUntil([] { return Runner().IsCurrentLaneAGap(); }, 0.5));
     RespawnInPlace(Runner(), /*usedPowerUp=*/false, /*clearTrack=*/true);
     EXPECT_FALSE(Runner().IsCurrentLaneAGap());
-    RunOutAction();
+    ASSERT_TRUE(RunUntil(IsIn<MotionSprintState>, 2));
     EXPECT_EQ(Runner().GetLane(), lane);
     EXPECT_FALSE(m_events->Has("OnZoltDeath"));
 }

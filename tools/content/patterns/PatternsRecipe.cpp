@@ -32,13 +32,11 @@ Authored ToAuthored(const GameplayTemplate::Row& row) {
 
 Authored ToAuthored(const TemplateMap& map) {
     Authored rows = Authored::List({}, "m_rows"), groups = Authored::List({}, "m_groupIDs");
-    Authored homes = Authored::List({}, "m_homes");
     for (const GameplayTemplate::Row& row : PrepareRows(map.rows)) rows.items.push_back(ToAuthored(row));
     for (const GameplayTemplate::Group group : map.groups) groups.items.push_back(Authored::Text(ToText(group)));
-    for (const TrackZone zone : map.homes) homes.items.push_back(Authored::Text(ToText(zone)));
     return Authored::Map({Field("m_minimumDifficultyInc", map.easiest),
                           Field("m_maximumDifficultyExc", map.hardest + 1), Field("m_length", map.rows.size()),
-                          std::move(rows), std::move(groups), std::move(homes)});
+                          std::move(rows), std::move(groups)});
 }
 
 TemplateMap::Legend ReadLegend(const Authored& source, Job& job) {

@@ -27,11 +27,10 @@ TemplateMap ReadHeading(const Words& words, const Authored& line, Loader& loader
     if (words.size() > 1) map.name = words[1];
     for (const std::string& word : words | std::views::drop(2)) {
         if (const auto group = ParseEnumeration<GameplayTemplate::Group>(word)) map.groups.push_back(*group);
-        else if (const auto zone = ParseEnumeration<TrackZone>(word)) map.homes.push_back(*zone);
         else if (word == "mirrored") map.hasTwin = true;
         else if (!ReadDifficulties(word, map))
-            loader.Mistake(
-                line, fmt::format("\"{}\" is no group, no zone, no range of difficulties and not \"mirrored\"", word));
+            loader.Mistake(line,
+                           fmt::format("\"{}\" is no group, no range of difficulties and not \"mirrored\"", word));
     }
     if (map.groups.empty() || map.easiest < Difficulty::minimumDifficultyLevel || map.hardest < map.easiest ||
         map.hardest > Difficulty::maximumDifficultyLevel)

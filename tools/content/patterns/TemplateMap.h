@@ -4,8 +4,8 @@
 
 namespace content {
 
-// A gameplay template as it is written in a text file: a line with its name, groups, difficulties and zones, then one
-// line for each row, the last row first.
+// A gameplay template as it is written in a text file: a line with its name, groups and difficulties, then one line
+// for each row, the last row first.
 struct TemplateMap {
     using Legend = std::map<char, GameplayTemplate::Entity>;
 
@@ -18,7 +18,6 @@ struct TemplateMap {
 
     std::string name;
     std::vector<GameplayTemplate::Group> groups;
-    std::vector<TrackZone> homes;
     int easiest = 0, hardest = 0;
     bool hasTwin = false;
     std::vector<GameplayTemplate::Row> rows; // in the order in which the runner meets them

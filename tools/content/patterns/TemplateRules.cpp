@@ -100,12 +100,11 @@ void ValidateTogether(std::span<const TemplateMap> maps, const Authored& source,
     for (const Group group : {Group::Standard, Group::EndTrackSpring}) {
         for (int level = Difficulty::minimumDifficultyLevel; level <= Difficulty::maximumDifficultyLevel; ++level) {
             const auto serves = [&](const TemplateMap& map) {
-                return map.IsIn(group) && map.homes.empty() && map.easiest <= level && level <= map.hardest &&
-                       !HasGaps(map);
+                return map.IsIn(group) && map.easiest <= level && level <= map.hardest && !HasGaps(map);
             };
             if (std::ranges::none_of(maps, serves))
-                loader.Mistake(source, fmt::format("no {} template without gaps for all zones at difficulty {}",
-                                                   NameOf(group), level));
+                loader.Mistake(source,
+                               fmt::format("no {} template without gaps at difficulty {}", NameOf(group), level));
         }
     }
 }

@@ -6,8 +6,7 @@
 namespace content::TemplateRules {
 
 void Validate(const TemplateMap& map, Loader& loader);
-// Checks that names are unique. Each difficulty needs a Standard and an EndTrackSpring template that have no gaps and
-// fit all zones.
+// Checks that names are unique. Each difficulty needs a Standard and an EndTrackSpring template without gaps.
 void ValidateTogether(std::span<const TemplateMap> maps, const Authored& source, Loader& loader);
 
 }

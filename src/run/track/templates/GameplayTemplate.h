@@ -1,5 +1,4 @@
 #pragma once
-#include "common/messages/Enumerations.h"
 #include "run/track/entities/TrackEntity.h"
 #include "run/track/objects/EnemyDirection.h"
 
@@ -90,11 +89,6 @@ public:
     std::span<const Row> Rows() const { return m_rows; }
     std::span<const Group> GroupIDs() const { return m_groupIDs; }
     bool ContainsGroup(Group group) const { return std::ranges::count(m_groupIDs, group) > 0; }
-    // True if `zone` is one of the template's home zones. A template with home zones appears only in these zones, other
-    // templates in all zones.
-    bool IsAtHomeIn(TrackZone zone) const { return std::ranges::count(m_homes, zone) > 0; }
-    bool HasHome() const { return !m_homes.empty(); }
-    bool ComesIn(TrackZone zone) const { return !HasHome() || IsAtHomeIn(zone); }
     bool IsDifficultyMatch(float difficulty) const {
         return m_minimumDifficultyInc <= difficulty && difficulty < m_maximumDifficultyExc;
     }
@@ -119,11 +113,9 @@ private:
     int m_length = 0;
     std::vector<Row> m_rows;
     std::vector<Group> m_groupIDs;
-    std::vector<TrackZone> m_homes;
 
     int m_springCount = 0;
     bool m_hasGaps = false, m_hasLaneGaps = false, m_hasTrackGaps = false;
 
-    DESCRIBE(GameplayTemplate, Asset, m_minimumDifficultyInc, m_maximumDifficultyExc, m_length, m_rows, m_groupIDs,
-             m_homes)
+    DESCRIBE(GameplayTemplate, Asset, m_minimumDifficultyInc, m_maximumDifficultyExc, m_length, m_rows, m_groupIDs)
 };

@@ -3,7 +3,6 @@
 #include "common/events/EventDispatch.h"
 #include "core/maths/Utils.h"
 #include "progress/stats/PlayerStats.h"
-#include "progress/tutorial/TutorialProgress.h"
 #include "run/enemies/EnemyGenerator.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
@@ -33,7 +32,6 @@ using Templates = GameplayTemplateDatabase::List;
 constexpr int distanceBetweenTVs = 500;
 constexpr int drawsOfDifficulty = 2;
 constexpr float leastShareFilled = 0.75f;
-constexpr int openingCount = 3;
 
 bool IsUsable(Ref<Component> generator) { return generator && generator->Enabled(); }
 
@@ -60,7 +58,6 @@ Routine GameplayTemplateGenerator::OnStartGeneration(bool isFirstTrack, int zone
     m_isFirstTrack = isFirstTrack;
     m_lastTemplate = nullptr;
     if (isFirstTrack) m_nextDistanceTV = distanceBetweenTVs;
-    DrawOpenings();
 
     if (IsUsable(m_enemyGenerator)) m_enemyGenerator->OnStartGeneration();
     if (IsUsable(m_powerupGenerator)) m_powerupGenerator->OnStartGeneration();
@@ -75,56 +72,16 @@ Templates GameplayTemplateGenerator::GetAllTemplatesForDistance(Group group, std
     const float difficulty = Clamp(sample, easiest, hardest);
 
     Templates candidates = m_database->TemplatesOf(group);
-    std::erase_if(candidates, [&, zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
-        return !candidate->ComesIn(zone) || !candidate->IsAllowedBy(excludedTemplates) ||
-               !candidate->IsDifficultyMatch(difficulty);
+    std::erase_if(candidates, [&](const Ref<GameplayTemplate>& candidate) {
+        return !candidate->IsAllowedBy(excludedTemplates) || !candidate->IsDifficultyMatch(difficulty);
     });
     return candidates;
 }
 
 Ref<GameplayTemplate> GameplayTemplateGenerator::PickTemplateForDistance(Group group, std::uint32_t excludedTemplates) {
     if (group == Group::SetPiece) return PickOrderedGameplayTemplate();
-    Templates candidates = GetAllTemplatesForDistance(group, excludedTemplates);
-    if (group == Group::Standard && RNG().NextDouble() < Parameters().ShareOfHomeTemplates())
-        KeepThoseAtHome(candidates);
-    return GameplayTemplateDatabase::PickRandomTemplate(candidates, RNG(), m_lastTemplate);
-}
-
-// Keeps only templates that have the current zone as a home zone. If there are none, keeps all.
-void GameplayTemplateGenerator::KeepThoseAtHome(Templates& candidates) const {
-    const auto isAtHome = [zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
-        return candidate->IsAtHomeIn(zone);
-    };
-    if (std::ranges::any_of(candidates, isAtHome)) std::erase_if(candidates, std::not_fn(isAtHome));
-}
-
-// Chooses the first three templates of the track at random, so that runs begin differently. The tutorial always begins
-// with the same template.
-void GameplayTemplateGenerator::DrawOpenings() {
-    m_openings = {m_database->GetIndexedTemplateForGroupID(Group::FixedStart, 0)};
-    if (TutorialProgress::IsTrackTutorialEnabled()) return;
-
-    // Seed `chance` from a copy, so that RNG() stays unchanged.
-    RandomGenerator copy = RNG(), chance(copy.Next(std::numeric_limits<int>::max()));
-    m_openings.clear();
-    for (int drawn = 1; drawn <= openingCount; ++drawn) {
-        const bool isLast = drawn == openingCount;
-        Templates candidates = m_database->TemplatesOf(Group::FixedStart);
-        // The first two templates of a run can't be zone-specific, because zone-specific templates can have hazards.
-        std::erase_if(candidates, [&, zone = m_track->CurrentZoneID()](const Ref<GameplayTemplate>& candidate) {
-            return isLast ? !candidate->ComesIn(zone) : candidate->HasHome();
-        });
-        if (isLast && chance.NextDouble() < Parameters().ShareOfHomeTemplates()) KeepThoseAtHome(candidates);
-        const Ref<GameplayTemplate> previous = m_openings.empty() ? nullptr : m_openings.back();
-        m_openings.push_back(GameplayTemplateDatabase::PickRandomTemplate(candidates, chance, previous));
-    }
-}
-
-// Returns the templates of a group that must be used in a fixed order. Returns an empty list for the group Standard,
-// whose templates are always chosen at random.
-Templates GameplayTemplateGenerator::FixedTemplatesOf(Group group) const {
-    if (group == Group::Standard) return {};
-    return group == Group::FixedStart ? m_openings : m_database->TemplatesOf(group);
+    return GameplayTemplateDatabase::PickRandomTemplate(GetAllTemplatesForDistance(group, excludedTemplates), RNG(),
+                                                        m_lastTemplate);
 }
 
 Ref<GameplayTemplate> GameplayTemplateGenerator::PickOrderedGameplayTemplate() {
@@ -155,8 +112,8 @@ Instantiator GameplayTemplateGenerator::CreateRandomTemplateFromGroup(Group grou
 
 Instantiator GameplayTemplateGenerator::CreateTemplate(Group group, int templateCount,
                                                        std::uint32_t excludedTemplates) {
-    const Templates fixed = FixedTemplatesOf(group);
-    if (templateCount < std::ssize(fixed)) return CreateInstantiator(fixed[templateCount]);
+    if (group != Group::Standard && templateCount < m_database->GetCountOfTemplatesForGroupID(group))
+        return CreateIndexed(group, templateCount);
     return CreateRandomTemplateFromGroup(Group::Standard, excludedTemplates);
 }
 
@@ -168,7 +125,7 @@ Instantiator GameplayTemplateGenerator::GetTemplateOfMaxLength(Group group, floa
     Templates candidates = GetAllTemplatesForDistance(group, ExcludedTemplates::gap);
     const int pieceRows = std::max(Parameters().MinTemplateRowCount(), 1);
     const auto rowsIn = [&](float length) {
-        const int rows = int(length / Parameters().GetRowLengthAtSpeed(RunnerSpeed()));
+        const int rows = int(length / Parameters().RowLength());
         return rows > pieceRows ? rows - rows % pieceRows : rows;
     };
     const int most = rowsIn(maxTemplateLength), least = rowsIn(leastShareFilled * maxTemplateLength);
@@ -182,14 +139,6 @@ Instantiator GameplayTemplateGenerator::GetTemplateOfMaxLength(Group group, floa
 
 float GameplayTemplateGenerator::RunnerSpeed() const {
     return Zolt::Handling()->RunSpeedAt(m_isFirstTrack ? 0 : AppModes::TimeInGame());
-}
-
-// Returns the distance between two rows. The distance grows with the runner's speed, except in templates that must fit
-// their track pieces, such as those for corners.
-float GameplayTemplateGenerator::RowLengthOf(const GameplayTemplate& laid) const {
-    const auto isOfOnePiece = [](Group group) { return group != Group::Standard; };
-    const bool fitsPieces = laid.HasLaneGaps() || std::ranges::any_of(laid.GroupIDs(), isOfOnePiece);
-    return fitsPieces ? Parameters().RowLength() : Parameters().GetRowLengthAtSpeed(RunnerSpeed());
 }
 
 float GameplayTemplateGenerator::MaximumJumpableGap() const { return Zolt::Handling()->GetJumpLength(RunnerSpeed()); }

@@ -55,7 +55,6 @@ public:
     // Returns the runner's normal speed. The track is generated for this speed: for example, a higher speed means
     // longer gaps.
     float RunnerSpeed() const;
-    float RowLengthOf(const GameplayTemplate& laid) const;
     float MaximumJumpableGap() const;
     float SnapfinSeperationOnGaps() const;
 
@@ -90,9 +89,6 @@ protected:
 private:
     GameplayTemplateDatabase::List GetAllTemplatesForDistance(Group group, std::uint32_t excludedTemplates) const;
     Ref<GameplayTemplate> PickTemplateForDistance(Group group, std::uint32_t excludedTemplates);
-    void KeepThoseAtHome(GameplayTemplateDatabase::List& candidates) const;
-    void DrawOpenings();
-    GameplayTemplateDatabase::List FixedTemplatesOf(Group group) const;
     Ref<GameplayTemplate> PickOrderedGameplayTemplate();
     Ref<GameplayTemplate> PickLastResort(Group group, std::uint32_t excludedTemplates) const;
     Instantiator CreateIndexed(Group group, int index);
@@ -111,8 +107,6 @@ private:
     bool m_isFirstTrack = true;
 
     Ref<GameplayTemplate> m_lastTemplate;
-    // The templates of the group FixedStart that were chosen for this track.
-    GameplayTemplateDatabase::List m_openings;
     int m_nextOrderedSetPieceIndex = 0;
     SpringChooser m_springChooser;
     int m_segmentsWithoutPowerup = 0; // template rows (not track segments) since the last power-up

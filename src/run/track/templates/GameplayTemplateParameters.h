@@ -11,16 +11,11 @@ public:
     static bool HasMinSpringCountForBossBattle();
 
     float RowLength() const { return m_rowLength; }
-    // Returns the distance between two rows, which grows with the runner's speed. Templates that must fit their track
-    // pieces use RowLength() instead.
-    float GetRowLengthAtSpeed(float speed) const { return m_rowLength * m_rowStretchBySpeed.Evaluate(speed); }
     // Not a minimum, despite the name: this many rows of a gameplay template fit on one straight track piece.
     int MinTemplateRowCount() const { return m_minTemplateRowCount; }
     int MaxTemplateRowCount() const { return m_maxTemplateRowCount; }
     bool IsValidRowCount(int rowCount) const;
 
-    // How often the choice is limited to templates made for the current zone, from 0 (never) to 1 (always).
-    float ShareOfHomeTemplates() const { return m_shareOfHomeTemplates; }
     float RingJumpCurveFactor() const { return m_ringJumpCurveFactor; }
     int RingSkipCellCount() const { return m_ringSkipCellCount; }
     int EmptyRowsBeforeSetPieceVriskPads() const { return m_emptyRowsBeforeSetPieceVriskPads; }
@@ -52,9 +47,7 @@ private:
     void ForgetSprings() { m_springCounter = 0; }
 
     float m_rowLength = 2;
-    Curve m_rowStretchBySpeed = Curve::Line(0, 1, 1, 1);
     int m_minTemplateRowCount = defaultMinRowCount, m_maxTemplateRowCount = defaultMaxRowCount;
-    float m_shareOfHomeTemplates = 0;
     float m_ringJumpCurveFactor = 0.9f;
     int m_ringSkipCellCount = 16;
     int m_emptyRowsBeforeSetPieceVriskPads = 1;
@@ -73,10 +66,10 @@ private:
 
     int m_springCounter = 0;
 
-    DESCRIBE(GameplayTemplateParameters, Component, m_rowLength, m_rowStretchBySpeed, m_minTemplateRowCount,
-             m_maxTemplateRowCount, m_shareOfHomeTemplates, m_ringJumpCurveFactor, m_ringSkipCellCount,
-             m_emptyRowsBeforeSetPieceVriskPads, m_templateBiasTowardsEndOfSetPiece, m_snapfinSeperationJumpProportion,
-             m_gapSnapfinCountByDifficulty, m_jumpGapJumpProportionByDifficulty, m_chanceToSpawnPowerUp,
-             m_minSegmentsBetweenPowerUps, m_minSpringCountForBossBattle, m_randomSpringChanceToZoneChange,
-             m_randomSpringChanceToSetPiece, m_cyclingSpringTVTypes)
+    DESCRIBE(GameplayTemplateParameters, Component, m_rowLength, m_minTemplateRowCount, m_maxTemplateRowCount,
+             m_ringJumpCurveFactor, m_ringSkipCellCount, m_emptyRowsBeforeSetPieceVriskPads,
+             m_templateBiasTowardsEndOfSetPiece, m_snapfinSeperationJumpProportion, m_gapSnapfinCountByDifficulty,
+             m_jumpGapJumpProportionByDifficulty, m_chanceToSpawnPowerUp, m_minSegmentsBetweenPowerUps,
+             m_minSpringCountForBossBattle, m_randomSpringChanceToZoneChange, m_randomSpringChanceToSetPiece,
+             m_cyclingSpringTVTypes)
 };

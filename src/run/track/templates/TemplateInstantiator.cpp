@@ -40,7 +40,7 @@ CellFiller::Site SiteOn(const Track& track, Ref<Spline> middle, float distance, 
 }
 
 TemplateInstantiator::TemplateInstantiator(const GameplayTemplate& laid, GameplayTemplateGenerator& generator)
-    : m_templateCreating(laid), m_templateGenerator(generator), m_templateSpacing(generator.RowLengthOf(laid)),
+    : m_templateCreating(laid), m_templateGenerator(generator), m_templateSpacing(generator.Parameters().RowLength()),
       m_jumpHeight(Zolt::Handling()->JumpHeight()), m_cellFiller(generator, laid.Name()) {}
 
 TemplateInstantiator::GenericPieceType TemplateInstantiator::NextTrackType() const {

@@ -23,26 +23,28 @@ public:
     }
 
     // Returns how far a careful player gets, in units. The player makes one move at a time, and passes each hazard in
-    // the middle half of a jump or roll. An experienced player can also change lanes in the second half of a jump or
-    // roll.
+    // the middle half of a jump or roll. In the middle third of a lane change, both lanes must be free. An experienced
+    // player can also change lanes in the second half of a jump or roll.
     int Furthest(int laneChange, int move, bool isExperienced) const {
         const int count = int(m_steps.size());
         std::vector<std::array<bool, Track::LaneCount>> reached(count + std::max(laneChange, move) + 1);
         reached[0][int(Track::Lane::Middle)] = true;
         int furthest = 0;
-        for (int step = 0; step < count; ++step) {
+        for (int step = 0; step < std::ssize(reached); ++step) {
             for (int lane = 0; lane < Track::LaneCount; ++lane) {
                 if (!reached[step][lane]) continue;
+                if (step >= count) return count; // a runner in the air reaches the springs too
                 furthest = step + 1;
                 if (Passes(Run, lane, step, step + 1)) reached[step + 1][lane] = true;
 
-                const int up = step + move / 4, down = step + move - move / 4, half = step + laneChange / 2;
+                const int up = step + move / 4, down = step + move - move / 4;
+                const int arriving = step + laneChange / 3, leaving = step + laneChange - laneChange / 3;
                 if (Passes(Run, lane, step, up) && Passes(Run, lane, down, step + move) &&
                     (Passes(Jump, lane, up, down) || Passes(Roll, lane, up, down)))
                     reached[step + move][lane] = true;
                 for (const int other : {lane - 1, lane + 1})
-                    if (other >= 0 && other < Track::LaneCount && Passes(Run, lane, step, half) &&
-                        Passes(Run, other, half, step + laneChange))
+                    if (other >= 0 && other < Track::LaneCount && Passes(Run, lane, step, leaving) &&
+                        Passes(Run, other, arriving, step + laneChange))
                         reached[step + laneChange][other] = true;
                 if (!isExperienced || !Passes(Run, lane, step, up)) continue;
                 const int top = step + move / 2;
@@ -178,12 +180,15 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
     UnlockAllZones();
     std::set<const GameplayTemplate*> met;
     for (int seed = 0; seed < seedCount && !HasFailure(); ++seed) {
-        const int zone = seed * zoneCount / seedCount, level = 1 + seed / 14 % Difficulty::maximumDifficultyLevel;
+        // After six minutes, a run has the highest difficulty. After thirty, the runner's speed is 120.
+        const bool isLongRun = seed % 7 == 0;
+        const int zone = seed * zoneCount / seedCount;
+        const int level =
+            isLongRun ? Difficulty::maximumDifficultyLevel : 1 + seed / 14 % Difficulty::maximumDifficultyLevel;
         ASSERT_TRUE(Lay(seed, zone, level));
         float speed = Zolt::Handling()->RunSpeedAt(float(level - 1) * secondsPerTrack);
-        if (seed % 7 == 0) {
-            // The run has lasted up to 29 minutes, so the highest speed occurs too.
-            Shared<AppModes::State>().startTime = Clock::Time() - seed % 30 * 60;
+        if (isLongRun) {
+            Shared<AppModes::State>().startTime = Clock::Time() - (6 + seed % 25) * 60;
             ASSERT_TRUE(LaySetPieces());
             speed = Templates().RunnerSpeed();
         }
@@ -209,35 +214,4 @@ TEST_F(EveryTrackTest, CanBeRunThroughToItsSprings) {
     if (HasFailure()) return;
     for (const auto& standard : GameplayTemplateDatabase::Instance()->TemplatesOf(GameplayTemplate::Group::Standard))
         EXPECT_TRUE(met.contains(standard.Get())) << standard->ToString();
-}
-
-// Each zone with its own templates has a danger that is rarer elsewhere. The other zones have only the common dangers.
-TEST_F(EveryTrackTest, EachZoneWithTemplatesOfItsOwnIsKnownForADanger) {
-    m_events.reset();
-    UnlockAllZones();
-    constexpr int tracks = 12;
-    constexpr Kind air = Kind::Invalid;                     // gaps are not entities, so they have no kind
-    std::map<Kind, std::array<float, zoneCount>> allCounts; // the number of each danger in each zone
-    for (int zone = 0; zone < zoneCount; ++zone) {
-        for (int seed = 0; seed < tracks; ++seed) {
-            ASSERT_TRUE(Lay(seed, zone, 1 + seed % 8));
-            for (const Lane lane : lanes)
-                for (const auto& [distance, danger] : Standing(TrackEntity::AllHazards | Kind::GapStart, lane))
-                    ++allCounts[danger->InstanceKind()][zone];
-            allCounts[air][zone] +=
-                float(std::ranges::count_if(Pieces(), [](const auto& piece) { return IsAir(*piece); }));
-        }
-    }
-    for (int zone = 0; zone < zoneCount; ++zone) {
-        const auto templates = GameplayTemplateDatabase::Instance()->TemplatesOf(GameplayTemplate::Group::Standard);
-        const auto isItsOwn = [zone](const auto& each) { return each->IsAtHomeIn(TrackZone(zone)); };
-        if (std::ranges::none_of(templates, isItsOwn)) continue;
-        const auto isKnownFor = [zone](const auto& danger) {
-            auto counts = danger.second;
-            const float here = std::exchange(counts[zone], 0);
-            return here > 3 * tracks && here > 1.5f * std::ranges::max(counts);
-        };
-        EXPECT_TRUE(std::ranges::any_of(allCounts, isKnownFor))
-            << NameOf(TrackZone(zone)) << " has no danger that is rare elsewhere";
-    }
 }

@@ -63,30 +63,12 @@ TEST_F(GameplayTemplateGeneratorTest, ChoosesNearTheDifficultyWithinTheMaskAndNe
     }
 }
 
-// Leaves out the run of the tutorial, which begins in the same way for everybody. TutorialTest plays that.
-TEST_F(GameplayTemplateGeneratorTest, NoTwoRunsOpenAlike) {
-    UnlockAllZones();
-    constexpr int seedCount = 12;
-    constexpr float openingEnd = 160;
-    for (int zone = 0; zone < zoneCount; ++zone) {
-        std::set<std::string> openings;
-        for (int seed = 0; seed < seedCount; ++seed) {
-            ASSERT_TRUE(Lay(seed, zone));
-            std::string rings;
-            for (const Lane lane : lanes)
-                for (const auto& [distance, ring] : Standing(Kind::Ring, lane, 0, openingEnd))
-                    rings += fmt::format("{}{:.0f} ", int(lane), distance);
-            openings.insert(rings);
-        }
-        EXPECT_GE(openings.size(), seedCount - 1u) << NameOf(TrackZone(zone));
-    }
-}
-
 TEST_F(GameplayTemplateGeneratorTest, StandardOnesFollowTheOpeningsAndARemainderIsFilledOnlyIfItIsLong) {
-    for (const int index : {0, 1, 2})
-        EXPECT_TRUE(
-            Templates().CreateTemplate(Group::FixedStart, index, 0)->GetTemplate().ContainsGroup(Group::FixedStart));
-    EXPECT_TRUE(Templates().CreateTemplate(Group::FixedStart, 3, 0)->GetTemplate().ContainsGroup(Group::Standard));
+    const auto openings = GameplayTemplateDatabase::Instance()->TemplatesOf(Group::FixedStart);
+    const int count = int(openings.size());
+    for (int index = 0; index < count; ++index)
+        EXPECT_EQ(&Templates().CreateTemplate(Group::FixedStart, index, 0)->GetTemplate(), openings[index].Get());
+    EXPECT_TRUE(Templates().CreateTemplate(Group::FixedStart, count, 0)->GetTemplate().ContainsGroup(Group::Standard));
 
     SetLevel(7);
     EXPECT_FALSE(Templates().GetTemplateOfMaxLength(Group::Standard, 63));

@@ -38,11 +38,9 @@ protected:
 }
 
 TEST_F(TemplateMapTest, IsReadFromTheBottomAndItsTwinIsTurnedRound) {
-    const TemplateMap map =
-        Read("# A note\ntemplate hop Standard Corner 2-4 Temple mirrored\n| . _o . |\n| > . o |\n").at(0);
+    const TemplateMap map = Read("# A note\ntemplate hop Standard Corner 2-4 mirrored\n| . _o . |\n| > . o |\n").at(0);
     EXPECT_THAT(m_loader.Mistakes(), IsEmpty());
     EXPECT_EQ(std::tuple(map.name, map.easiest, map.hardest, map.hasTwin), std::tuple("hop", 2, 4, true));
-    EXPECT_THAT(map.homes, ElementsAre(TrackZone::Temple));
     EXPECT_EQ(map.rows.at(1)[Lane::Middle].ToString(), "cell low:ShortWall, high:Ring");
 
     const Row twin = map.Mirrored().rows.at(0);
@@ -109,13 +107,11 @@ TEST_F(TemplateMapTest, EachMistakeIsToldAtItsLine) {
 }
 
 TEST_F(TemplateMapTest, EveryDifficultyNeedsAStraightWithoutGapsAndAnEnd) {
-    const std::string text = "template a Standard 1-9\n| . o . |\ntemplate c Standard 10-10 Beach\n| . o . |\ntemplate "
-                             "b EndTrackSpring 2-10\n| S S S |\n"
+    const std::string text = "template a Standard 1-9\n| . o . |\ntemplate b EndTrackSpring 2-10\n| S S S |\n"
                              "template a Standard 10-10\n| . . . |\n" +
                              Rows(2, "~ ~ ~");
     TemplateRules::ValidateTogether(Read(text), At("all.yaml:1"), m_loader);
     EXPECT_THAT(m_loader.Mistakes(),
-                ElementsAre("a.txt:7: a second \"a\"",
-                            HasSubstr("Standard template without gaps for all zones at difficulty 10"),
-                            HasSubstr("EndTrackSpring template without gaps for all zones at difficulty 1")));
+                ElementsAre("a.txt:5: a second \"a\"", HasSubstr("Standard template without gaps at difficulty 10"),
+                            HasSubstr("EndTrackSpring template without gaps at difficulty 1")));
 }
