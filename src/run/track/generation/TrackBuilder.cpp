@@ -23,10 +23,8 @@ constexpr auto canFail = GameplayTemplateGenerator::Failure::CanFail;
 
 Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     const TrackGenerationParameters& tuning = m_generator.GenerationParams();
-    const bool hasTrackGaps = m_generator.CurrentZone().Supports(TrackDatabase::ZoneCapability::TrackGaps);
-    m_excludedEntities = {};
-    m_excludedTemplates = hasTrackGaps ? 0 : ExcludedTemplates::trackGap;
-    m_previousRampUp = false;
+    // m_excludedTemplates still has its value from the previous track. So the track after a boss battle has no hills.
+    if (HasFlag(flags, CreateFlags::BossBattle)) m_excludedTemplates = ExcludedTemplates::gap;
     m_trackSequence.emplace(m_generator.Rng(), m_generator.Database(), tuning, m_excludedTemplates);
     const bool hasSetPieces = HasFlag(flags, CreateFlags::SetPieces) && m_trackSequence->HasSetPieces();
 
@@ -45,6 +43,9 @@ Routine TrackBuilder::LayOpening(bool forSpringLanding, float emptyAirPrefix) {
     const TrackGenerationParameters& tuning = m_generator.GenerationParams();
     co_await LayBareStraightsUpTo(forSpringLanding ? tuning.SpringLandingTemplateFreeDistance()
                                                    : tuning.InitialTemplateFreeDistance());
+    const bool hasTrackGaps = m_generator.CurrentZone().Supports(TrackDatabase::ZoneCapability::TrackGaps);
+    m_excludedEntities = {};
+    m_excludedTemplates = hasTrackGaps ? 0 : ExcludedTemplates::trackGap;
     co_await AddTemplateToTrack(Templates().CreateTemplate(Group::FixedStart, 0, m_excludedTemplates));
     ++m_gameplayStraightTemplatesGenerated;
 }
@@ -94,7 +95,6 @@ Routine TrackBuilder::LayBossBattle() {
     for (int index = 0; BossBattleSystem::GetPhase(index); index = battle->GetNextPhaseIndex(index)) {
         BossBattleSystem::Phase& phase = *BossBattleSystem::GetPhase(index);
         if (!phase.HasTrack()) break;
-        if (index > 0 && !phase.enabled) continue;
 
         m_excludedEntities = phase.excludedEntities;
         m_excludedTemplates |= phase.excludedTemplates;
@@ -230,8 +230,8 @@ Routine TrackBuilder::ProcessDecorationQueue(Ref<SpawnPool> scenery, bool isBoss
     co_await Until([this] { return !m_chain.Pieces().empty(); });
     for (Ref<TrackSegment> piece = m_chain.Pieces().front(); !piece->EndSegment(); piece = piece->NextSegment()) {
         co_await Until([&] { return piece->NextSegment(); });
-        RegisterGapStart(*piece);
         if (piece->NextSegment()->PieceType() == PieceType::TrackEnd) continue;
+        RegisterGapStart(*piece);
 
         const Ref<TrackSegmentScenicLayer> layer = piece->GetObject().Find<TrackSegmentScenicLayer>();
         if (layer && scenery) layer->InstanceScenicLayer(*scenery, m_generator.Rng(), isBossTrack);

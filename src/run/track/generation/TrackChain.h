@@ -33,8 +33,9 @@ public:
     void CloseStraight() { m_isStraightOpen = false; }
     void EnableNextGameplayStraight();
 
-    // Call this in every frame with the runner's track piece. Destroys the track pieces behind the runner, and removes
-    // passed entities from `dropFrom`. If `dropFrom` is null, all track pieces and entities stay.
+    // Call this in every frame with the runner's track piece. Each time the runner reaches another piece, destroys the
+    // oldest piece behind the runner, and removes passed entities from `dropFrom`. If `dropFrom` is null, all track
+    // pieces and entities stay.
     void FollowRunner(Ref<TrackSegment> piece, TrackInfo* dropFrom);
 
     // Moves `root` and the objects below it from the layer "Default" to the layer "Trackpieces".

@@ -167,11 +167,11 @@ Routine TrackGenerator::LaunchTrackCreation(Order order) {
     co_await TrackCreationKickoff(order, piecesZoneIndex);
     if (order.builderOnly) co_return;
     co_await LayTrack(order);
-    if (const Ref<TrackMerger> merger = TrackMerger::Instance())
-        StartRoutine(merger->PerformStaticBatching(m_chain.PiecesParent()));
-    // Don't destroy the track in tutorials and boss battles, where the runner may be moved back.
-    StartRoutine(TrackDestroyer(!TutorialProgress::IsTrackTutorialEnabled() && !order.IsBossBattle()));
     FinishGeneration();
+    if (const Ref<TrackMerger> merger = TrackMerger::Instance())
+        co_await merger->PerformStaticBatching(m_chain.PiecesParent());
+    // Don't destroy the track in tutorials and boss battles, where the runner may be moved back.
+    co_await TrackDestroyer(!TutorialProgress::IsTrackTutorialEnabled() && !order.IsBossBattle());
 }
 
 Routine TrackGenerator::TrackCreationKickoff(Order order, int piecesZoneIndex) {
@@ -192,11 +192,10 @@ Routine TrackGenerator::LayTrack(Order order) {
     co_await m_gameplayTemplateGenerator->OnStartGeneration(!order.IsSpringLanding(), m_database->ZoneIndex());
     m_trackStartDifficultyRelevantLength = m_chain.DifficultyRelevantTrackLength();
 
-    const Ref<Running> decorating =
-        StartRoutine(m_builder->ProcessDecorationQueue(m_zoneAssets.ScenicSheets(), order.IsBossBattle()));
+    StartRoutine(m_builder->ProcessDecorationQueue(m_zoneAssets.ScenicSheets(), order.IsBossBattle()));
     co_await m_builder->TrackCreator(order.flags, order.emptyAirPrefix);
     m_chain.EnableNextGameplayStraight();
-    co_await Until([&] { return !decorating && !m_segmentEnabler.IsProcessingPending(); });
+    co_await Until([this] { return !m_segmentEnabler.IsProcessingPending(); });
     co_await NextFrame();
 }
 

@@ -1,15 +1,11 @@
 #include "run/track/objects/DistanceTV.h"
 #include "common/localisation/StringTable.h"
-#include "run/player/Zolt.h"
 
 REGISTER_TYPE(DistanceTV);
 
 namespace {
 
 constexpr float distanceAhead = 3, bobSpeed = 1.5f;
-// Between these distances from the runner, the sign shrinks to nothing. Otherwise, it would overlap the score on the
-// HUD.
-constexpr float shrinksFrom = 16, shrinksTo = 10;
 
 }
 
@@ -32,17 +28,9 @@ float DistanceTV::CharacterSizeFor(std::size_t digits) const {
     return sizes[std::clamp<std::size_t>(digits, 3, 7) - 3];
 }
 
-void DistanceTV::OnUpdate() {
-    if (const Ref<Object> runner = Zolt::Transform()) {
-        const float distance = Distance(GetObject().Position(), runner->Position());
-        m_sign->SetLocalScale(Vector3(InverseLerp(shrinksTo, shrinksFrom, distance)));
-    }
-    Bob();
-}
-
 // Moves the sign up and down. Adds only the change since the last frame, because the sign also moves with its parent
 // object.
-void DistanceTV::Bob() {
+void DistanceTV::OnUpdate() {
     const float turn = BobTurningTime();
     if (turn <= 0) return;
     m_bobTimer = std::fmod(m_bobTimer + Clock::FrameTime() * bobSpeed, 2 * turn);

@@ -12,18 +12,16 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Bob();
     float CharacterSizeFor(std::size_t digits) const;
     float BobTurningTime() const { return m_verticalBob.EndTime(); }
 
     float m_defaultCharacterSize = 0.6f, m_4DigitsCharacterSize = 0.53f, m_5DigitsCharacterSize = 0.45f;
     float m_6DigitsCharacterSize = 0.4f, m_moreThan6DigitsCharacterSize = 0.3f;
     Curve m_verticalBob; // played forwards, then backwards
-    Ref<Object> m_sign;
     Ref<SceneText> m_distanceText;
 
     float m_bobTimer = 0, m_bobHeight = 0;
 
     DESCRIBE(DistanceTV, SpawnableObject, m_defaultCharacterSize, m_4DigitsCharacterSize, m_5DigitsCharacterSize,
-             m_6DigitsCharacterSize, m_moreThan6DigitsCharacterSize, m_verticalBob, m_sign, m_distanceText)
+             m_6DigitsCharacterSize, m_moreThan6DigitsCharacterSize, m_verticalBob, m_distanceText)
 };

@@ -18,7 +18,6 @@ public:
     static void IncreaseDifficultyLevel();
 
     void StoreRunDistance();
-    std::span<const float> LastRunsDistances() const { return m_lastRunsDistances; } // the latest run first
 
 protected:
     void OnCreate() override;
@@ -31,7 +30,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
     int m_currentTrackDifficultyLevel = minimumDifficultyLevel;
-    std::array<float, 3> m_lastRunsDistances{};
+    std::array<float, 3> m_lastRunsDistances{}; // the latest run first
 
     DESCRIBE(Difficulty, Component)
 };
