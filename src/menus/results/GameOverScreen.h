@@ -72,7 +72,7 @@ private:
     bool m_newBestNotifShow = false, m_scoreBonusBoosterShow = false, m_showBankingTip = false,
          m_showRingsDoubler = false, m_ringsDoubled = false;
     bool m_showNext = true, m_showMenuFlow = true, m_showEventTicket = false;
-    bool m_showMenuButtonsSpacer = true;                    // true until the next track is ready
+    bool m_showMenuButtonsSpacer = true;                    // true after a run, until the next track is ready
     bool m_displayVisible = false, m_totalsVisible = false; // switched each time the page opens
 
     bool m_requiresGameOverProcess = true, m_finished = false;

@@ -22,6 +22,7 @@ constexpr Property lit[] = {
     tintColour,
     alpha,
     Number("_Emission", 0),
+    Number("_Grey", 0),
     Number("_Gloss", 0),
     Number("_Rim", 0),
     Tint("_RimColor", Colours::white),

@@ -93,6 +93,8 @@ void main() {
     light *= _UnderWaterLight.x;
 #else
     light += _Emission.x;
+    float grey = dot(colour.rgb, vec3(0.3, 0.59, 0.11));
+    colour.rgb = mix(colour.rgb, vec3(grey), _Grey.x);
     vec3 toEye = forward.w > 0.5 ? normalize(eye.xyz - world) : -forward.xyz;
     float edge = 1.0 - abs(dot(outwards, toEye));
     float glint = max(dot(reflect(-toEye, outwards), toLight[0].xyz), 0.0);
