@@ -12,7 +12,7 @@ public:
         float duration, startVelocity, spinUpDuration, spinUpVelocity, spinVelocity, distanceCovered;
     };
 
-    // True from the start of a run until the HUD is shown. In this time the runner moves slowly.
+    // True from the start of a run until the HUD is shown. In this time, m_preRunSpeed and m_preRunSmoothing apply.
     bool PreRunInProgress() const { return m_preRunInProgress; }
     float PercentDistanceZoltEnters() const { return m_percentDistanceZoltEnters; }
     const Curve& ZoltIntroMovementCurve() const { return m_zoltIntroMovementCurve; }
@@ -23,8 +23,7 @@ public:
     float GameplayAcceleration() const { return m_gameplayAccelerationPerMinute / 60; }
     float RewindSpeedModifier() const { return m_rewindSpeedMofier; }
     float CalculateVelocityAt(float time) const { return SpeedAfter(StartSpeed(), time); }
-    // Returns the runner's normal speed after `time` seconds of a run. Ignores that the runner is slower until the HUD
-    // is shown.
+    // Returns the runner's normal speed after `time` seconds of a run, also while m_preRunSpeed applies.
     float RunSpeedAt(float time) const { return SpeedAfter(m_startSpeed, time); }
     float CalculatePositionDelta(float windowStartTime, float windowDuration) const;
 

@@ -20,13 +20,13 @@ protected:
             enemy->RequestDestruction();
     }
     static bool HasTarget() { return bool(TargetManager::Instance()->GetClosestAutoAttackableTarget({})); }
-    // Runs from spring to spring until a track above water has a gap, and changes to the lane of the gap.
+    // Runs from spring to spring until a track near the water has a gap, and changes to the lane of the gap.
     void SteerIntoGap() {
         GetGoing();
         for (int spring = 0; spring < 20 && !HasFailure(); ++spring) {
             RiseToDance();
             ASSERT_TRUE(RunUntilEvent("OnSpringEnd"));
-            if (!Runner().GetTrack()->CurrentZone().hasWater) continue;
+            if (Runner().GetTrack()->CurrentTrackHeight() > 0) continue;
             for (const auto& [lane, key] : {std::pair(Lane::Left, KeyName::Left), {Lane::Right, KeyName::Right}})
                 for (const Ref<TrackSegment>& segment : Runner().CurrentSegment()->GetTrackFromHere())
                     if (segment->IsMissingAnyLanes() && segment->IsMissingLane(lane)) return Press(key);

@@ -42,11 +42,10 @@ void ZoltController::OnUpdate() {
     AddGestures(wishes);
     if (Move(wishes) && m_snapfinInputAllowed) SendSnapfinInput();
     // Accept a tap if the runner may roll or can attack an enemy.
-    const bool mayTap = m_rollPermitted || m_snapfinInputAllowed;
-    if (wishes.tap && mayTap) Tap(m_simpleGestureMonitor.TapPosition());
+    if (wishes.tap && (m_rollPermitted || m_snapfinInputAllowed)) Tap(m_simpleGestureMonitor.TapPosition());
     if (!wishes.keyTap) return;
 
-    if (mayTap) Tap(ScreenCentre());
+    Tap(ScreenCentre());
     // The keyboard keys that stand for a tap, such as Space, also start a boost, except while the runner is flying.
     if (runner->CurrentState() && !runner->CurrentState()->IsFlying())
         EventDispatch::GenerateEvent("OnVriskAutoTrigger");

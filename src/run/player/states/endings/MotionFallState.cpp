@@ -8,7 +8,7 @@
 namespace {
 
 constexpr float keptVelocity = 0.5f;
-constexpr float waterHeight = -9;
+constexpr float waterHeight = -9; // the surface of the water in waters.yaml
 // The run ends deathTimeout seconds after the runner has left the track, or deathCountdown seconds after the runner has
 // fallen into the water.
 constexpr float deathTimeout = 2.5f, deathCountdown = 1;
