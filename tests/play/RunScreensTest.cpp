@@ -154,7 +154,9 @@ TEST_F(RunScreensTest, ARunGivenUpInASpringLeavesNothingBehind) {
         const int paid = RingStorage::TotalBankedRings() + RingStorage::RunBankedRings();
         Look(moment, 1);
         ASSERT_TRUE(Tap("PauseButton") && Tap("QuitButton") && ReachMenu());
+        const std::int64_t score = ScoreTracker::CurrentScore();
         RunSeconds(1);
+        EXPECT_EQ(ScoreTracker::CurrentScore(), score) << moment;
         EXPECT_GE(RingStorage::TotalBankedRings(), paid) << moment;
         EXPECT_THAT(OpenOverlays(), testing::Each(testing::Not(testing::AnyOf("Hud", "TopBar", "Dance", "PreRun"))))
             << moment;

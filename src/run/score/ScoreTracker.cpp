@@ -121,6 +121,7 @@ void ScoreTracker::Event_HeadStartFinished() {
 // instead.
 void ScoreTracker::OnUpdate() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
+    // Check IsRacing(), because m_run.autoScore stays true when the player quits a run above a spring.
     if (!runner || !AppModes::IsRacing()) return;
     if (m_run.autoScore) ScoreTimeOnSpring();
     else if (runner->PastStartLine()) ScoreDistance(runner->DistanceTravelled());

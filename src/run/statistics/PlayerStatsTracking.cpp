@@ -45,7 +45,6 @@ bool IsPastTheTutorialRun() { return PlayerStats::GetStat(NumberOfRuns_Total) > 
 
 bool IsInTheAir(const ZoltSplineTracker& runner) {
     const Ref<MotionState> state = runner.CurrentState();
-    if (!runner.HasJumpCurve() && !runner.IsFalling() && !runner.IsSpringJumping()) return false;
     return runner.IsJumping() || runner.IsSpringJumping() || (runner.IsAttacking() && runner.JumpHeight() > 0) ||
            state.As<MotionDiveState>() || state.As<MotionFallState>() || state.As<MotionGlideState>();
 }
