@@ -12,8 +12,9 @@ constexpr int runsPerSeed = 5;
 constexpr int runsByDefault = __has_feature(address_sanitizer) ? 20 : 100;
 // Time limits in seconds. The random player needs far less to end a run, or to find the button that leads on.
 constexpr double longestRun = 900, longestWait = 90;
-// Seconds that the camera needs after a revive to return to the runner. Nothing can hurt the runner in this time.
-constexpr double cameraReturn = 0.6;
+// Seconds after a revive in which the runner may be partly outside the picture. The camera comes from its position
+// before the death, which can be on another lane.
+constexpr double cameraReturn = 0.2;
 
 // Test fixture in which one player plays a few runs, so that each run meets what earlier runs have left behind.
 class RandomRunsTest : public PlayedGameTest, public testing::WithParamInterface<int> {

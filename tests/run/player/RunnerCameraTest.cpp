@@ -109,12 +109,8 @@ TEST_F(RunnerCameraTest, ReturnsToHimAfterARevive) {
     PlaceHazard(Outcome::ZoltDeath, 10);
     ASSERT_TRUE(RunUntilEvent("OnZoltDeath", 1));
     Revive();
-    for (const double revived = Clock::Time(); Clock::Time() < revived + 0.6;) {
-        const Vector3 before = Main().GetObject().Position();
-        RunFrames(1);
-        EXPECT_LT(Distance(Main().GetObject().Position(), before), 2);
-    }
-    EXPECT_TRUE(SeesHim());
+    const double revived = Clock::Time();
+    EXPECT_LT(LargestJoltUntil([&] { return Clock::Time() > revived + 0.6; }), 0.5f);
     EXPECT_LT(Dot(FromRunner(), Runner().GetObject().Forward()), -3);
 }
 

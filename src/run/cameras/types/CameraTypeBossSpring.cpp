@@ -10,6 +10,11 @@ static bool HaveGesturesBegun() {
     return BossBattleSystem::CurrentPhase() && BossBattleSystem::CurrentPhase()->CurrentGesture();
 }
 
+CameraTypeBossSpring::CameraTypeBossSpring() {
+    m_orbitRadius = 1.5f;
+    m_orbitAngularVelocity = 90;
+}
+
 void CameraTypeBossSpring::OnCreate() {
     CameraTypeOrbit::OnCreate();
     EventDispatch::RegisterInterest("BossSpringGestureSuccess", this,

@@ -4,6 +4,10 @@
 // The view of the spring jump to a boss. Looks over the runner's shoulder during the attack, and later circles around
 // the runner.
 class CameraTypeBossSpring : public CameraTypeOrbit {
+public:
+    CameraTypeBossSpring();
+
+private:
     void OnCreate() override;
     void Event_BossSpringGestureSuccess() { StartRoutine(CircleAfterWin()); }
     void Event_BossSpringGestureFailure();

@@ -22,13 +22,6 @@ void CameraTypeSpring::OnCreate() {
     listen("MotionSpringStateEntered", &CameraTypeSpring::Event_MotionSpringStateEntered);
 }
 
-void CameraTypeSpring::OnActive() {
-    m_dancing = false;
-    CameraTypeOrbit::OnActive();
-    // Call this handler again: it starts PendingGestureWindowActivation(), which StopRoutines() may have stopped.
-    Event_MotionSpringStateEntered();
-}
-
 void CameraTypeSpring::OnInactive() {
     CameraTypeOrbit::OnInactive();
     OnDescended();
@@ -69,6 +62,7 @@ Routine CameraTypeSpring::Fly() {
     const Object& body = *Zolt::MeshTransform();
     m_originalZoltForward = body.Forward();
     m_verticalHeadToBaseDistance = HeadPosition().y - body.Position().y;
+    m_dancing = false;
     m_hint = {};
     m_turnBackVelocity = {};
 

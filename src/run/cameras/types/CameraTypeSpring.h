@@ -6,7 +6,6 @@
 // descent.
 class CameraTypeSpring : public CameraTypeOrbit {
 public:
-    void OnActive() override;
     void OnInactive() override;
 
 private:
