@@ -1,6 +1,5 @@
 #include "engine/device/Application.h"
 #include "engine/graphics/Camera.h"
-#include "run/player/Zolt.h"
 #include "run/rings/RingGenerator.h"
 #include "run/rings/RingRender.h"
 #include "support/TemporaryFolder.h"
@@ -8,18 +7,13 @@
 
 namespace {
 
-// Runs only the game's ring object and an empty runner, with ten rows of 16 rings before the camera.
+// Runs only the game's ring object, with ten rows of 16 rings before the camera.
 class RingField {
 public:
     RingField() : m_game(Options::Parse(m_arguments).value()) {
         m_game.Start().value();
         while (!Scene::FindFirst<RingGenerator>()) m_game.Frame();
         m_game.Frame();
-        Object& holder = Object::Make("Holder");
-        holder.SetTag("TopLevelZolt");
-        Object::Make("Runner", holder).SetTag("CharacterImportRoot");
-        Zolt::Initialise();
-        Zolt::FixupZolt();
         const Ref<RingGenerator> generator = Scene::FindFirst<RingGenerator>();
         for (int row = 0; row < 10; ++row) {
             const Ref<RingSequence> sequence = generator->GetFreeSequence();

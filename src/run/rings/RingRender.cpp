@@ -113,15 +113,17 @@ void RingRender::UpdateBillboardFrame() {
 }
 
 void RingRender::AddDraws(DrawList& list) {
-    const Ref<Object> runner = Zolt::Transform();
-    if (!runner || !m_ringGenerator) return;
+    if (!m_ringGenerator) return;
+    const Vector3 eye = list.GetView().position;
+    const Ref<Object> runner = Zolt::Transform(); // null in the scene "track", where only the camera moves
+    const Vector3 centre = runner ? runner->Position() : eye;
     Draw draw{
         .mesh = m_panelRingMesh.Get(), .range = m_panelRingMesh->Whole(), .material = m_animatedRingMaterial.Get()};
     for (const auto& sequence : m_ringGenerator->GetSequences()) {
-        if (!sequence->RingsAvailable() || !sequence->IsNear(runner->Position(), m_maxSqRenderDistance)) continue;
+        if (!sequence->RingsAvailable() || !sequence->IsNear(centre, m_maxSqRenderDistance)) continue;
         for (const RingSequence::Ring& ring : sequence->Rings()) {
             if (!ring.occupied) continue;
-            const Vector3 fromCamera = ring.position - list.GetView().position;
+            const Vector3 fromCamera = ring.position - eye;
             draw.matrix = MakeMatrix(ring.position, LookRotation(fromCamera), Vector3(m_ringBillBoardSize));
             draw.tint.a = InverseLerp(invisibleFrom, opaqueUntil, Length(fromCamera));
             if (draw.tint.a > 0) list.Add(draw);
