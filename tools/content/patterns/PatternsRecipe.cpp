@@ -48,17 +48,20 @@ TemplateMap::Legend ReadLegend(const Authored& source, Job& job) {
     return legend;
 }
 
+// Puts the mirrored twins after all other maps. The game takes the next map in the list instead of using the same one
+// twice, and the twin would look almost the same.
 std::vector<TemplateMap> ReadMaps(const Authored& files, const TemplateMap::Legend& legend, Job& job) {
     const std::string folder = job.Path().substr(0, job.Path().rfind('/') + 1);
-    std::vector<TemplateMap> maps;
+    std::vector<TemplateMap> maps, twins;
     for (const Authored& file : files.items) {
         const std::string text = job.ReadFile(file.text, &file).value_or("");
         for (const TemplateMap& map : TemplateMap::Read(text, folder + file.text, legend, job)) {
             TemplateRules::Validate(map, job);
             maps.push_back(map);
-            if (map.hasTwin) maps.push_back(map.Mirrored());
+            if (map.hasTwin) twins.push_back(map.Mirrored());
         }
     }
+    maps.insert(maps.end(), twins.begin(), twins.end());
     return maps;
 }
 

@@ -63,6 +63,12 @@ TEST_F(GameplayTemplateGeneratorTest, ChoosesNearTheDifficultyWithinTheMaskAndNe
     }
 }
 
+// The game uses the next template instead of the same one twice. The twin would feel like a repetition.
+TEST_F(GameplayTemplateGeneratorTest, NoTemplateIsNextToItsMirroredTwin) {
+    const auto all = GameplayTemplateDatabase::Instance()->Templates();
+    for (std::size_t i = 1; i < all.size(); ++i) EXPECT_NE(all[i]->Name(), all[i - 1]->Name() + "_mirrored");
+}
+
 TEST_F(GameplayTemplateGeneratorTest, StandardOnesFollowTheOpeningsAndARemainderIsFilledOnlyIfItIsLong) {
     const auto openings = GameplayTemplateDatabase::Instance()->TemplatesOf(Group::FixedStart);
     const int count = int(openings.size());
