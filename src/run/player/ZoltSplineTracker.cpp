@@ -6,6 +6,7 @@
 #include "run/bosses/BossBattleSystem.h"
 #include "run/cameras/BehindCamera.h"
 #include "run/cameras/CameraTypeMain.h"
+#include "run/environment/HideTrack.h"
 #include "run/player/WorldContainers.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
@@ -98,6 +99,7 @@ void ZoltSplineTracker::OnGameReset(bool intoGame) {
 }
 
 void ZoltSplineTracker::ResetTracker() {
+    HideTrack(false);
     if (!GetTrack() || GetTrack()->CurrentZoneIndex() < 0) return;
     StopRoutine(m_waitForCleanTrackRoutine);
     m_internalTracker.reset();
@@ -132,6 +134,7 @@ void ZoltSplineTracker::Event_RequestNewTrackMidGame(const TrackGenerator::MidGa
     Shared<WorldContainers>().SetHeight(GetTrack()->GetTrackHeightForZone(request.destination));
     m_heightToggles.SetToggleObjectsActive();
     m_internalTracker.reset();
+    HideTrack(true); // the next track may cross the view while it is generated, before the runner is moved to its start
     if (m_physics) m_physics->HaltZolt();
     Shared<WorldContainers>().TurnTrack(ToEuler(GetObject().Rotation()).y);
 }
@@ -159,6 +162,7 @@ void ZoltSplineTracker::StartTracking(Spline& start) {
     tracker.OnStop().Add(Bind<&Track::OnSplineStop>(GetTrack().Get()));
     tracker.SetIsVIP(true);
     start.OnStartTracking();
+    HideTrack(false);
     if (IsPaused()) return;
 
     // Move the runner over the start of the track, but keep the runner's height.

@@ -1,4 +1,5 @@
 #include "common/AppModes.h"
+#include "engine/graphics/Camera.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
@@ -49,6 +50,17 @@ TEST_F(RunnerSpringTest, AWonDanceLeadsOntoANewTrack) {
                 ElementsAre(StartsWith("OnSpringStart"), StartsWith("RequestNewTrackMidGame"),
                             "OnTrackGenerationComplete", "MotionSpringStateEntered", StartsWith("OnSpringDescent"),
                             "OnSpringEnd"));
+}
+
+TEST_F(RunnerSpringTest, TheNextTrackIsHiddenUntilHeIsAtItsStart) {
+    const auto showsTrack = [] { return Camera::Main()->CullingMask().Has(LayerNamed("Trackpieces")); };
+    GetGoing();
+    EXPECT_TRUE(showsTrack());
+    RunToSpring();
+    ASSERT_TRUE(RunUntilEvent("RequestNewTrackMidGame"));
+    EXPECT_FALSE(showsTrack());
+    ASSERT_TRUE(RunUntil([] { return Runner().IsTrackerAvailable(); }));
+    EXPECT_TRUE(showsTrack());
 }
 
 TEST_F(RunnerSpringTest, HeLandsAllTheSameAfterAWrongSwipeOrNone) {

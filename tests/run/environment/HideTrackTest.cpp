@@ -1,4 +1,4 @@
-#include "spare/run/environment/HideTrack.h"
+#include "run/environment/HideTrack.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/Water.h"
 #include "support/FlightTest.h"
