@@ -107,6 +107,8 @@ void RingRender::PlayPickUpAudio() {
 
 void RingRender::UpdateBillboardFrame() {
     const int frame = int(Clock::Time() * m_billboardFps) % frameCount;
+    if (frame == m_billboardFrame) return; // the mesh is uploaded again after each change
+    m_billboardFrame = frame;
     const Vector2 cell(frame % framesPerRow, frame / framesPerRow);
     for (Vertex& vertex : m_panelRingMesh->Edit().vertices)
         vertex.uv = (cell + Vector2(vertex.position.x > 0, vertex.position.y > 0)) / float(framesPerRow);

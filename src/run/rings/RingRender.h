@@ -42,6 +42,7 @@ private:
     float m_pickupSfxPitchChangeDuration = 10, m_pickupSfxPitchChangeGapSeconds = 0.5f;
 
     Ref<RingGenerator> m_ringGenerator;
+    int m_billboardFrame = -1; // the frame that m_panelRingMesh shows
     bool m_magnetPermitted = false, m_ringsInFlight = false;
     std::vector<Ref<ParticleEffect>> m_pickUpEffectPool;
     std::size_t m_currentPickUpEffect = 0;
