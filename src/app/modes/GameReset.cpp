@@ -85,7 +85,7 @@ Routine GameReset::LoadCharacterAndContent() {
     const Ref<CharacterState> characters = CharacterState::Instance();
     characters->LoadCharacter(Carousel::FrontCharacterID());
     co_await LoadingWait("the character", [=] { return characters->IsDone(); });
-    if (!characters->Error().empty()) QVOutput::LogError("Error loading character: " + characters->Error());
+    if (!characters->Error().empty()) QVOutput::LogWarning("Error loading character: " + characters->Error());
     LogInfo("Reset: the character is in");
 
     co_await LoadingWait(
@@ -94,7 +94,7 @@ Routine GameReset::LoadCharacterAndContent() {
     const Ref<ContentRequirements> content = ContentRequirements::Instance();
     const TrackZone zone = SelectedZone::ID();
     co_await content->LoadContentSet(content->GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
-    if (!content->Error().empty()) QVOutput::LogError("Error loading content: " + content->Error());
+    if (!content->Error().empty()) QVOutput::LogWarning("Error loading content: " + content->Error());
     LogInfo("Reset: the content is in");
 }
 

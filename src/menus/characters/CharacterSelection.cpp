@@ -108,10 +108,12 @@ void CharacterSelection::OfferCharacter(const std::string& characterID) {
     const StoreEntry* entry = StoreContent::GetStoreEntryForCharacter(characterID);
     if (entry && entry->m_payment == PaymentMethod::EventLinked) return OnEventSelected();
     m_pendingCharacterID = characterID;
+    m_storeEntryOverrideID.clear();
     Dialog_CharacterConfirmation::Display();
 }
 
 std::string CharacterSelection::GetPendingStoreEntryID() const {
+    if (!m_storeEntryOverrideID.empty()) return m_storeEntryOverrideID;
     return std::string(CharacterContentManager::GetStoreIDForCharacter(m_pendingCharacterID));
 }
 
@@ -124,7 +126,9 @@ void CharacterSelection::StartCharacterPurchase(std::string_view storeEntryID) {
 void CharacterSelection::Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result) {
     if (!entry || entry != m_pendingPurchase) return;
     m_pendingPurchase = nullptr;
-    if (result == StorePurchases::Result::Success) EventDispatch::GenerateEvent("RefreshCarousel");
+    if (result != StorePurchases::Result::Success) return;
+    m_pendingPurchase = StoreContent::GetStoreEntry(GetPendingStoreEntryID());
+    EventDispatch::GenerateEvent("RefreshCarousel");
 }
 
 void CharacterSelection::Trigger_CharacterScrolling() {

@@ -58,6 +58,7 @@ private:
     Ref<TicketEventButtonContent> m_kanvuTicketEventButtonContent; // set in the content files
 
     std::string m_lastSelectedCharacterID = "Zolt", m_pendingCharacterID;
+    std::string m_storeEntryOverrideID; // if not empty, is bought in place of the pending character's own store entry
     const StoreEntry* m_pendingPurchase = nullptr;
     Ref<IEventBannerProvider> m_cachedEventBannerProvider;
     bool m_playPendingTrackGeneration = false, m_isCharacterChanged = false;

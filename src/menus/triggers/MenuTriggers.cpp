@@ -53,7 +53,7 @@ TrackZone ChooseZone() {
 // without this content.
 bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
     if (error.empty()) return true;
-    QVOutput::LogError("{} loading failed - error: {}", what, error);
+    QVOutput::LogWarning("{} loading failed - error: {}", what, error);
     // If `vital` content is damaged, GiveUpIfPackageIsDamaged() quits the game. In all other cases, only show an error
     // dialog.
     if (!vital || !AssetBundleLoadingUtilities::GiveUpIfPackageIsDamaged())

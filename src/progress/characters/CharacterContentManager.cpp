@@ -64,23 +64,24 @@ void CharacterContentManager::RequestContent(const StoreEntry& entry) {
         RequestContent(Names{item->m_referenceName});
 }
 
-RoutineOf<Result<>> CharacterContentManager::LoadCharacter(std::string characterID, std::function<bool()> isWaitedFor,
-                                                           OnProgress onProgress) {
+RoutineOf<Result<>> CharacterContentManager::LoadCharacter(std::string characterID, OnProgress onProgress) {
     const CharacterItem* item = GetCharacterItemById(characterID);
     if (!item || item->m_referenceName.empty())
         co_return Failure("Could not match ID " + characterID + ". Character scene not loaded.");
     const std::string& name = item->m_referenceName;
+    SetWaitingCharacter(characterID);
     // Don't load this character's bundle during a swap to another character: the end of the swap would unload the
     // bundle.
     co_await Until([this] { return !m_swapping; });
     Result<> loaded = co_await AwaitContent({name}, std::move(onProgress));
-    if (loaded && isWaitedFor()) loaded = co_await SwapIn(*item);
+    if (loaded && m_waitingToLoadCharacter == characterID) loaded = co_await SwapIn(*item);
     if (!loaded) QVOutput::LogWarning("Failed to load character {0}: {1}", name, loaded.error());
     co_return loaded;
 }
 
 RoutineOf<Result<>> CharacterContentManager::SwapIn(CharacterItem item) {
     if (!SceneExists(item.m_bundleName)) co_return Failure(std::string(brokenScene));
+    m_waitingToLoadCharacter.clear();
     m_swapping = true;
     const Finally end([this] { m_swapping = false; });
 
@@ -91,7 +92,7 @@ RoutineOf<Result<>> CharacterContentManager::SwapIn(CharacterItem item) {
     co_await NextFrame();
 
     if (const Result<> configured = ConfigureCharacter(); !configured) {
-        QVOutput::LogError(configured.error());
+        QVOutput::LogWarning(configured.error());
         UnloadScene(item.m_bundleName);
         co_return Failure(std::string(brokenScene));
     }

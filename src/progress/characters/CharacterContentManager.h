@@ -44,10 +44,10 @@ public:
     static SceneListeners& OnScene() { return Shared<SceneListeners>(); }
 
     const std::string& CurrentlyLoadedCharacter() const { return m_currentlyLoadedCharacter; }
-    // Loads the character's bundle, and then replaces the character in the game scene. `isWaitedFor` must return false
-    // if the player has meanwhile chosen another character: the scene then stays as it is.
-    RoutineOf<Result<>> LoadCharacter(std::string characterID, std::function<bool()> isWaitedFor,
-                                      OnProgress onProgress = {});
+    // Loads the character's bundle, and then replaces the character in the game scene. If SetWaitingCharacter has
+    // meanwhile been called with another id, the scene stays as it is.
+    RoutineOf<Result<>> LoadCharacter(std::string characterID, OnProgress onProgress = {});
+    void SetWaitingCharacter(std::string_view characterID) { m_waitingToLoadCharacter = characterID; }
     Routine UnloadCharacter();
 
 private:
@@ -55,7 +55,7 @@ private:
     Result<> ConfigureCharacter();
     void UnloadOtherBundles(std::string_view kept);
 
-    std::string m_currentlyLoadedCharacter; // character id
+    std::string m_currentlyLoadedCharacter, m_waitingToLoadCharacter; // character ids
     bool m_swapping = false;
 
     DESCRIBE(CharacterContentManager, ContentManager, m_contentList)

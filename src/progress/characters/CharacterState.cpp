@@ -98,6 +98,11 @@ void CharacterState::LoadCharacter(std::string characterID) {
     if (!entry.m_isDone) StartRoutine(Load(std::move(characterID)));
 }
 
+void CharacterState::SetCurrentCharacter(std::string_view characterID) {
+    m_currentCharacter = characterID;
+    CharacterContentManager::Instance()->SetWaitingCharacter(characterID);
+}
+
 bool CharacterState::IsInScene(std::string_view characterID) const {
     return characterID == m_activeCharacterID && CharacterContentManager::GetIsInMemory(characterID) &&
            characterID == CharacterContentManager::Instance()->CurrentlyLoadedCharacter();
@@ -113,15 +118,13 @@ Routine CharacterState::Load(std::string characterID) {
     const auto onProgress = [self = Ref(this), characterID](float share) {
         if (self) self->m_downloadingCharacters[characterID].m_downloadProgress = share;
     };
-    const Result<> loaded = co_await content.LoadCharacter(characterID, isWaitedFor, onProgress);
+    const Result<> loaded = co_await content.LoadCharacter(characterID, onProgress);
     if (!loaded) entry.m_error = loaded.error();
     if (!isWaitedFor()) co_return;
 
-    if (!loaded) {
-        characterID = Characters::TitleCharacterID;
-        if (IsInScene(characterID)) co_return;
-        if (!co_await content.LoadCharacter(characterID, isWaitedFor) || !isWaitedFor()) co_return;
-    }
+    if (!loaded) characterID = Characters::TitleCharacterID;
+    if (!loaded && !IsInScene(characterID))
+        if (!co_await content.LoadCharacter(characterID) || !isWaitedFor()) co_return;
     m_activeCharacterID = characterID;
     EventDispatch::GenerateEvent("CharacterLoaded");
     co_await NextFrame();

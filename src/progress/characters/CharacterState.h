@@ -28,7 +28,7 @@ public:
     void LoadCharacter(std::string characterID);
     // Sets the character that the game scene will show as soon as the character has loaded. IsDone and DownloadProgress
     // refer to this character.
-    void SetCurrentCharacter(std::string_view characterID) { m_currentCharacter = characterID; }
+    void SetCurrentCharacter(std::string_view characterID);
     // Stops waiting for the current character. Its bundle goes on loading, but the character isn't put into the game
     // scene.
     void BackgroundLoadCurrentCharacter() { SetCurrentCharacter({}); }

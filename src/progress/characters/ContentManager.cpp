@@ -55,8 +55,8 @@ int ContentCatalogue::GetIndex(std::string_view referenceName) const {
     return CONTENT_INDEX_NOT_FOUND;
 }
 
-ContentCatalogue::Names ContentCatalogue::GetContentReferenceNames() const {
-    Names names;
+bool ContentCatalogue::TryGetContentReferenceNames(Names& names) const {
+    names.clear();
     for (int index = 0; index < Count(); ++index) names.push_back(ItemAt(index).m_referenceName);
-    return names;
+    return !names.empty();
 }

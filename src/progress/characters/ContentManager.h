@@ -36,7 +36,8 @@ public:
     std::string_view GetBundleName(std::string_view referenceName) const {
         return GetBundleName(GetIndex(referenceName));
     }
-    Names GetContentReferenceNames() const;
+    // Replaces the content of `names` by the names of all items. Returns false if there are no items.
+    bool TryGetContentReferenceNames(Names& names) const;
 
 protected:
     virtual const ContentItem& ItemAt(int index) const = 0;

@@ -26,6 +26,6 @@ void PowerUpValues::OnAfterReading() {
     Clear();
     for (const std::uint32_t word : m_data) {
         const auto type = PowerUpType(word & MaxPowerUpType);
-        if (!NameOf(type).empty()) SetPowerUpValue(type, int(word >> MaxPowerUpTypeBits));
+        if (!NameOf(type).empty()) m_powerUpValues[type] = int(word >> MaxPowerUpTypeBits);
     }
 }

@@ -40,14 +40,6 @@ const GameData_PowerUps* GameData_Character::GetPowerUpData() const {
     return table ? &*table : nullptr;
 }
 
-bool GameData_Character::ExcelsAt(PowerUpType type) const {
-    if (!overridePowerUps || !defaultRaritySettings->powerUps) return false;
-    const int level = GetMaximumLevelForPowerUp(type);
-    const GameData_PowerUpLevel* own = overridePowerUps->GetPowerUpLevel(type, level);
-    const GameData_PowerUpLevel* usual = defaultRaritySettings->powerUps->GetPowerUpLevel(type, level);
-    return own && usual && own->durationSeconds > usual->durationSeconds;
-}
-
 // If there are two records for one power-up, the last counts.
 GameData_CharacterPowerUpLimits GameData_Character::LimitsOf(PowerUpType type) const {
     for (const GameData_CharacterPowerUpLimits& limits : std::views::reverse(powerUpLimits))

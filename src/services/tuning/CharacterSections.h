@@ -60,8 +60,6 @@ struct GameData_Character {
     int GetStartingLevelForPowerup(PowerUpType type) const { return LimitsOf(type).startingLevel; }
     int GetCharacterCardUnlockCost() const;
     const GameData_PowerUps* GetPowerUpData() const; // null if neither the character nor its rarity has power-up data
-    // Returns true if the power-up lasts longer with this character than with others of the same rarity.
-    bool ExcelsAt(PowerUpType type) const;
 
     std::string uniqueId;
     CharacterCardRarity cardRarity = CharacterCardRarity::Common;

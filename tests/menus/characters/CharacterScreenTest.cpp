@@ -1,5 +1,4 @@
 #include "common/time/TimeValidation.h"
-#include "common/ui/motion/QVPop.h"
 #include "common/ui/motion/QVSheen.h"
 #include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
 #include "menus/characters/lists/CardCarouselRolvo.h"
@@ -72,23 +71,6 @@ TEST_F(CharacterScreenTest, AnUpgradeForStarRingsIsSoldOnItsPageAlone) {
     Play("tap MagnetBar \n 0.6 tap BuyUpgrade");
     EXPECT_TRUE(RunUntil([] { return Level(Magnet) == 1; }));
     EXPECT_EQ(RingStorage::TotalStarRings(), held - 2);
-}
-
-TEST_F(CharacterScreenTest, ALockedHeroTellsHowToGetHimAndPointsThereWhenTapped) {
-    ASSERT_TRUE(OpenScreen());
-    const UpgradeStep step = UpgradeStep::Of("Zolt", Magnet);
-    EXPECT_THAT(TextsBelow(MainPage()),
-                Contains(fmt::format("{}s → {}s", step.record.durationSeconds, step.nextDurationSeconds)));
-    Wheel().Action_MoveDown();
-    RunSeconds(1);
-    EXPECT_THAT(TextsBelow(MainPage()), IsSupersetOf({"Best at: Magnet", "Rebuild Saltmere to meet Ottel"}));
-    const QVPop& hint = MainPage().GetObject().FindChild("Stage/Details/Slide/CardHint")->Get<QVPop>();
-    for (const char* locked : {"SelectButton", "MagnetBar", "MagnetBar/Open", "Wheel"}) {
-        RunSeconds(1);
-        EXPECT_FALSE(hint.IsAnimating());
-        Play(fmt::format("tap {}", locked));
-        EXPECT_TRUE(RunUntil([&] { return hint.IsAnimating(); }, 1)) << locked;
-    }
 }
 
 TEST_F(CharacterScreenTest, LeavingInTheMiddleOfAnUpgradeBlocksNothing) {

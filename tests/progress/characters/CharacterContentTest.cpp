@@ -119,9 +119,10 @@ TEST_F(CharacterContentTest, ABrokenBundleLeavesZoltAndAUsableMenu) {
     Settle();
     EXPECT_EQ(CharacterState::Instance()->ActiveCharacterID(), "Zolt");
 
+    m_events->Clear();
     Play("tap PlayButton");
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
-    EXPECT_THAT(missingFile.Texts(), testing::Contains(testing::HasSubstr("Character loading failed")));
+    EXPECT_THAT(Loads(), ElementsAre("CharacterLoaded")); // Zolt is already in the scene, and isn't loaded again
     Play("0.5 tap Confirm");
     RunSeconds(1);
     Carousel::SetFrontCharacterID("Zolt");

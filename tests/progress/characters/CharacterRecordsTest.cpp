@@ -114,7 +114,9 @@ TEST_F(CharacterRecordsTest, EveryCharacterCanBeWonWithoutALiveEvent) {
     for (int seed = 0; seed < 50; ++seed) {
         wheel.LoadJackpot("");
         wheel.LayOut(seed);
-        onTheWheel.insert(wheel.GetSegments()[WheelOfFortuneRewards::JackpotSegment].entry->m_character);
+        const std::string& hero = wheel.GetSegments()[WheelOfFortuneRewards::JackpotSegment].entry->m_character;
+        onTheWheel.insert(hero);
+        EXPECT_EQ(CardSources::CharacterObtainable("Brinza"), hero == "Brinza");
     }
     for (const std::string& id : Characters::Tuning().CharacterIDs()) {
         const TrackZone site = HappinessSystem::Instance()->GetZoneFromCharacterReward(id);
@@ -135,9 +137,10 @@ TEST_F(CharacterRecordsTest, EachHeroExcelsInAWayOfHisOwnAndTheEarlyOnesLongest)
         const bool isLate = CharacterCardSystem::CompareRarity(hero.cardRarity, CharacterCardRarity::Rare) > 0;
         std::set<PowerUpType> strengths;
         for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
-            if (hero.ExcelsAt(type)) strengths.insert(type);
-            const float seconds =
-                hero.GetPowerUpData()->GetPowerUpLevel(type, hero.GetMaximumLevelForPowerUp(type))->durationSeconds;
+            const int highest = hero.GetMaximumLevelForPowerUp(type);
+            const float seconds = hero.GetPowerUpData()->GetPowerUpLevel(type, highest)->durationSeconds;
+            if (seconds > hero.defaultRaritySettings->powerUps->GetPowerUpLevel(type, highest)->durationSeconds)
+                strengths.insert(type);
             float& longest = (isLate ? longestOfLate : longestOfEarly)[type];
             longest = std::max(longest, seconds);
         }
@@ -149,10 +152,8 @@ TEST_F(CharacterRecordsTest, EachHeroExcelsInAWayOfHisOwnAndTheEarlyOnesLongest)
 
 TEST_F(CharacterRecordsTest, AnEventsCardsCanBeHadWhileItLasts) {
     EXPECT_FALSE(CardSources::CharacterObtainable("Zolt"));
-    EXPECT_EQ(CardSources::HintFor("Zolt"), "CARDS_FROM_EVENTS"_text);
     StartCardEvent("Zolt");
     EXPECT_TRUE(CardSources::CharacterObtainable("Zolt"));
-    EXPECT_EQ(CardSources::HintFor("Zolt"), "CARDS_FROM_TRACK"_text);
     RemoveEvent("cards");
     EXPECT_FALSE(CardSources::CharacterObtainable("Zolt"));
     StartEvent({.id = "offer", .effects = {GameServerAPI::EventEffectStoreCards{"offer", "Zolt", 5}}});

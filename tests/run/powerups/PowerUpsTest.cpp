@@ -38,9 +38,9 @@ TEST_F(PowerUpsTest, ValuesKeepWithinTheirBits) {
     }
 }
 
-TEST_F(PowerUpsTest, ReadingDropsUnknownTypesAndKeepsTheLaterOfTwo) {
-    EXPECT_EQ(JSONRecord::Write(*JSONRecord::Read<PowerUpValues>(R"({"m_data":[812,514,1026]})")),
-              R"({"m_data":[1026]})");
+TEST_F(PowerUpsTest, ReadingDropsUnknownTypesKeepsTheLaterOfTwoAndKeepsZero) {
+    EXPECT_EQ(JSONRecord::Write(*JSONRecord::Read<PowerUpValues>(R"({"m_data":[812,1,514,1026]})")),
+              R"({"m_data":[1,1026]})");
 }
 
 TEST_F(PowerUpsTest, CountsAreSharedOrPerCharacterOrNotKept) {

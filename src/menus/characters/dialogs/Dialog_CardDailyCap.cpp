@@ -106,8 +106,9 @@ void Dialog_CardDailyCap::RequestPurchase(PurchaseType type) {
     if (type == PurchaseType::Prismors) StoreContent::GetStoreEntry(item)->SetPrice(m_price.costKorvex);
     // Set m_purchaseType first, because the store may complete the purchase at once.
     m_purchaseType = type;
-    if (!StorePurchases::RequestPurchase(item, StorePurchases::LowCurrencyResponse::Fail, reason))
-        m_purchaseType = PurchaseType::Invalid;
+    if (StorePurchases::RequestPurchase(item, StorePurchases::LowCurrencyResponse::Fail, reason)) return;
+    QVOutput::LogError(type == PurchaseType::Prismors, "Failed to request purchase for KorvexDailyCap.");
+    m_purchaseType = PurchaseType::Invalid;
 }
 
 void Dialog_CardDailyCap::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {

@@ -1,17 +1,17 @@
 #include "menus/characters/dialogs/Dialog_CharacterDownload.h"
-#include "progress/characters/CharacterContentManager.h"
+#include "common/localisation/StringTable.h"
+#include "progress/store/StoreContent.h"
 
 REGISTER_TYPE(Dialog_CharacterDownload);
 
 void Dialog_CharacterDownload::Display(std::string_view characterID, Callback<void()> onCloseButton) {
-    DownloadDialog::Display("Character Download Progress Dialog", onCloseButton, std::string(characterID));
+    const StoreEntry* entry = StoreContent::GetStoreEntryForCharacter(characterID);
+    DownloadDialog::Display("Character Download Progress Dialog", "Dialog_CharacterDownload", onCloseButton, entry);
 }
 
 void Dialog_CharacterDownload::BeforeShow(const std::any& parameters) {
     DownloadDialog::BeforeShow(parameters);
-    VisualContentLoader::RequestedVisualData portrait;
-    portrait.visualType = VisualContentLoader::VisualTypes::FullCharacterImage;
-    portrait.characterID = std::any_cast<std::string>(parameters);
-    m_visualContentLoader.PlaceVisual(*m_characterImageRoot, portrait, /*showQuantity=*/false);
-    m_characterNameLabel = CharacterContentManager::GetLocalisedName(portrait.characterID);
+    const auto* entry = std::any_cast<const StoreEntry*>(parameters);
+    m_visualContentLoader.PlaceVisual(*m_characterImageRoot, {.storeEntryRequest = entry}, /*showQuantity=*/false);
+    if (entry) m_characterNameLabel = StringTable::GetString(entry->m_title);
 }

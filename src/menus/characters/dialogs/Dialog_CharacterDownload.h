@@ -2,7 +2,7 @@
 #include "menus/characters/dialogs/DownloadDialog.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 
-// Shows the progress of a character's download, with the character's portrait and name.
+// Shows the progress of a character's download, with the picture and title of the character's store entry.
 class Dialog_CharacterDownload : public DownloadDialog {
 public:
     static void Display(std::string_view characterID, Callback<void()> onCloseButton);

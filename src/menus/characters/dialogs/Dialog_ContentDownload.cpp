@@ -3,5 +3,5 @@
 REGISTER_TYPE(Dialog_ContentDownload);
 
 void Dialog_ContentDownload::Display(Callback<void()> onCloseButton) {
-    DownloadDialog::Display("Content Download Progress Dialog", onCloseButton);
+    DownloadDialog::Display("Content Download Progress Dialog", "Dialog_ContentDownload", onCloseButton);
 }

@@ -5,10 +5,12 @@
 
 REGISTER_TYPE(DownloadDialog);
 
-void DownloadDialog::Display(std::string_view identifier, Callback<void()> onCloseButton, std::any parameters) {
-    if (const auto dialog = DialogStack::ShowDialog(identifier, std::move(parameters)).As<DownloadDialog>())
-        dialog->m_onCloseButton = onCloseButton;
-    else QVOutput::LogWarning("Failed to spawn a dialog for {}!", identifier);
+void DownloadDialog::Display(std::string_view identifier, std::string_view className, Callback<void()> onCloseButton,
+                             std::any parameters) {
+    const Ref<DialogRoot> shown = DialogStack::ShowDialog(identifier, std::move(parameters));
+    if (const auto dialog = shown.As<DownloadDialog>()) dialog->m_onCloseButton = onCloseButton;
+    else if (shown) QVOutput::LogWarning("Couldn't find the {} component!", className);
+    else QVOutput::LogWarning("Failed to spawn a dialog for {}!", className);
 }
 
 Ref<DownloadDialog> DownloadDialog::Shown() { return DialogStack::CurrentDialog().As<DownloadDialog>(); }

@@ -13,7 +13,8 @@ public:
     bool OnBackButton() override;
 
 protected:
-    static void Display(std::string_view identifier, Callback<void()> onCloseButton, std::any parameters = {});
+    static void Display(std::string_view identifier, std::string_view className, Callback<void()> onCloseButton,
+                        std::any parameters = {});
     void BeforeShow(const std::any&) override { m_downloadSliderVal = 0; }
 
 private:

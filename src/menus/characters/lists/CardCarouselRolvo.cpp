@@ -71,10 +71,7 @@ void CardCarouselRolvo::ScrollToIndex(int itemIndex, bool instant) {
     SmoothScrollTo(itemIndex, m_parameters.SingleCardScrollDuration * float(distance), 0.5f, 0.5f);
 }
 
-void CardCarouselRolvo::OnCardClicked(std::string_view characterID) {
-    if (m_focusedCard && m_focusedCard->CharacterID() == characterID) m_onFocusedCardTapped();
-    ScrollToCard(characterID, /*instant=*/false);
-}
+void CardCarouselRolvo::OnCardClicked(std::string_view characterID) { ScrollToCard(characterID, /*instant=*/false); }
 
 void CardCarouselRolvo::OnScrollPositionChanged() {
     if (!m_isInitialised || VisibleHolders().empty()) return;
@@ -87,12 +84,11 @@ void CardCarouselRolvo::FocusOnCentreCard() {
     const CardCarouselViewHolder& middle = Of(*MiddleHolder());
     // Return if the focus hasn't changed. Compare the index too, because card objects are reused for other characters.
     if (!middle.LoadedCard() || (middle.ItemIndex() == m_focusedIndex && middle.LoadedCard() == m_focusedCard)) return;
-    const bool turned = m_focusedIndex >= 0;
     if (m_focusedCard) m_focusedCard->StopSheen();
     m_focusedIndex = middle.ItemIndex();
     m_focusedCard = middle.LoadedCard();
     m_orderedItems = {-1, -1};
-    if (turned) QVUIEffectManager::Instance()->PlayAudioClip(m_parameters.SoundEffect);
+    QVUIEffectManager::Instance()->PlayAudioClip(m_parameters.SoundEffect);
     m_onCardFocused(*m_focusedCard);
 }
 

@@ -27,7 +27,6 @@ public:
 
     Ref<CharacterCardFullSized> FocusedCard() const; // may be null
     Listeners<CharacterCardFullSized&>& OnCardFocused() { return m_onCardFocused; }
-    Listeners<>& OnFocusedCardTapped() { return m_onFocusedCardTapped; }
     void RefreshVisibleCards(bool checkUpgrades);
 
     // Does nothing if the character isn't in the list.
@@ -52,7 +51,6 @@ private:
     void RefreshOrderedObjects();
 
     Listeners<CharacterCardFullSized&> m_onCardFocused;
-    Listeners<> m_onFocusedCardTapped;
     Ref<Running> m_setupCoroutine;
     bool m_isInitialised = false;
     int m_focusedIndex = -1;

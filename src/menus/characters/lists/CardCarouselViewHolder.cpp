@@ -1,12 +1,13 @@
 #include "menus/characters/lists/CardCarouselViewHolder.h"
+#include "core/logging/QVOutput.h"
 #include "progress/characters/cards/CharacterCardFullSized.h"
 #include "progress/characters/cards/CharacterCardUISystem.h"
 
 Ref<CharacterCardFullSized> CardCarouselViewHolder::LoadedCard() const { return m_loadedCard; }
 
 void CardCarouselViewHolder::UpdateView(const RolvoBaseModel& model) {
-    const auto* card = TryCastModel<CharacterCardModel>(model);
-    if (!card) return;
+    const auto* card = dynamic_cast<const CharacterCardModel*>(&model);
+    if (!card) return QVOutput::LogError("Invalid model passed into UpdateView.");
     UnloadView();
     Root().GetObject().SetName("Carousel Card (" + card->CharacterID + ")");
     m_loadedCard = CharacterCardUISystem::Instance()

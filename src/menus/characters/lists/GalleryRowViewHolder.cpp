@@ -9,7 +9,6 @@ void GalleryRowViewHolder::CollectViews() {
     m_contentSizeFitter = FindAt<SizeFitter>("");
     m_templateSpace = FindAt<Rectangle>("Template Space");
     m_layoutGroup->SetSpacing(m_settings.horizontalSpacing);
-    InitialiseSpaces();
 }
 
 void GalleryRowViewHolder::InitialiseSpaces() {
@@ -32,6 +31,7 @@ void GalleryRowViewHolder::UpdateView(const RolvoBaseModel& model) {
     const auto* row = TryCastModel<CharacterGroupModel>(model);
     if (!row) return;
     UnloadView();
+    if (m_visualContentSpaces.empty()) InitialiseSpaces();
     const float scale = m_settings.cardScaleMultiplier;
     for (std::size_t column = 0; column < std::min(row->StoredCharacters.size(), m_visualContentSpaces.size());
          ++column) {
@@ -51,6 +51,12 @@ void GalleryRowViewHolder::UpdateView(const RolvoBaseModel& model) {
 void GalleryRowViewHolder::UnloadView() {
     for (Ref<CharacterCardFullSized>& card : m_loadedCards) CharacterCardUISystem::GiveBack(card);
     m_loadedCards.clear();
+}
+
+void GalleryRowViewHolder::UnloadVisuals() {
+    UnloadView();
+    for (const Ref<Object>& space : m_visualContentSpaces) space->Destroy();
+    m_visualContentSpaces.clear();
 }
 
 void GalleryRowViewHolder::SheenUpgradeableCards() {

@@ -22,6 +22,8 @@ public:
     int ColumnCount() const { return m_settings.columnCount; }
     void SheenUpgradeableCards();
     void RefreshUpgradeIcons();
+    void UnloadVisuals(); // removes the cards and their spaces; UpdateView makes new ones
+    void OnCardSelectedCallback(std::string_view characterID) { m_settings.onCardSelected(characterID); }
 
     RolvoBaseModel::Type ExpectedModelType() const override { return CharacterGroupModel::ModelType(); }
     void UpdateView(const RolvoBaseModel& model) override;

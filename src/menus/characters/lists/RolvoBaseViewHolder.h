@@ -8,7 +8,7 @@ public:
     virtual RolvoBaseModel::Type ExpectedModelType() const = 0;
     bool CanPresentModelType(RolvoBaseModel::Type type) const { return type == ExpectedModelType(); }
 
-    virtual void UpdateView(const RolvoBaseModel&) {} // an override must cast the model with TryCastModel()
+    virtual void UpdateView(const RolvoBaseModel&) {} // an override must check the model's class
     virtual void UpdateSize() {}
     virtual void UnloadView() {} // view holders with cards must return the cards to their pool here
 

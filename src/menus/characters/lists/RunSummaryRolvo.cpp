@@ -60,8 +60,7 @@ void RunSummaryRolvo::GenerateSortedCardModels(const OrderedMap<std::string, int
     }
     if (event && m_parameters.AlwaysShowSpotlitCards)
         for (const auto& [id, weight] : event->CardWeights().characterWeightOverrides)
-            // Skip characters with weight 0, because their cards never appear during the event.
-            if (weight > 0 && !cardsToDisplay.contains(id)) m_eventCards.push_back(CreateCollectedCardModel(id, 0));
+            if (!cardsToDisplay.contains(id)) m_eventCards.push_back(CreateCollectedCardModel(id, 0));
     std::ranges::stable_sort(m_regularCards, CompareCardModels);
     std::ranges::stable_sort(m_eventCards, CompareCardModels);
 }
@@ -90,16 +89,13 @@ void RunSummaryRolvo::CreateCardColumns(Models& models) {
 
 void RunSummaryRolvo::CollectItemSizes(std::span<float> sizes) {
     if (sizes.empty()) return;
-    float length = -m_parameters.spacing;
     for (int item = 0; item < std::ssize(sizes); ++item) {
         if (Is<EmptyModel>(item)) sizes[item] = m_parameters.FirstEventCardSpacing;
         if (Is<CharacterCardModel>(item)) sizes[item] = m_parameters.EventCardModelPrefab->Width();
-        length += sizes[item] + m_parameters.spacing;
     }
     Padding& padding = m_parameters.padding;
     padding.left = m_regularCards.empty() ? GetEventCardContentPadding() : GetColumnContentPadding();
     padding.right = m_eventCards.empty() ? GetColumnContentPadding() : GetEventCardContentPadding();
-    if (length <= ViewportLength()) padding.left = padding.right = (ViewportLength() - length) / 2;
 }
 
 float RunSummaryRolvo::GetColumnContentPadding() const {

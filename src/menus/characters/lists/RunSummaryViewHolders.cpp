@@ -1,5 +1,6 @@
 #include "menus/characters/lists/RunSummaryViewHolders.h"
 #include "common/ui/timing/UnscaledTimeAnimation.h"
+#include "core/logging/QVOutput.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/layout/LineLayout.h"
 #include "menus/characters/lists/RunSummaryCard.h"
@@ -37,7 +38,6 @@ void AnimatedBaseViewHolder::UnloadView() {
 Routine AnimatedBaseViewHolder::PlayAnimation() {
     for (std::size_t index = 0; index < m_spaces.size(); ++index) {
         const Space space = m_spaces[index];
-        if (!space.object->Active()) continue;
         space.object->Get<UnscaledTimeAnimation>().Play(introClip);
         if (space.card) QVUIEffectManager::Instance()->PlayAudioClip(m_parameters.CardIntroSoundEffect);
         co_await RealSeconds(m_parameters.SecondsDelayBetweenCardFades);
@@ -56,8 +56,8 @@ void AnimatedBaseViewHolder::SetVisible(bool visible) {
 void RunSummaryColumnViewHolder::CollectViews() { m_verticalLayoutGroup = FindAt<Column>(ColumnObjectName); }
 
 void RunSummaryColumnViewHolder::UpdateView(const RolvoBaseModel& model) {
-    const auto* column = TryCastModel<CharacterCardGroupModel>(model);
-    if (!column) return;
+    const auto* column = dynamic_cast<const CharacterCardGroupModel*>(&model);
+    if (!column) return QVOutput::LogError("RunSummaryColumnViewHolder: Invalid model passed into UpdateView!");
     m_verticalLayoutGroup->SetAlign(m_centreCards ? Align::Centre : Align::Top);
     const int rows = std::min(int(column->CardsWithAmount.size()), m_parameters.MaximumRowCount);
     for (int row = 0; row < rows; ++row)
@@ -70,8 +70,8 @@ void RunSummaryColumnViewHolder::MarkForRebuild() { m_verticalLayoutGroup->SetEn
 void RunSummaryColumnViewHolder::UnmarkForRebuild() { m_verticalLayoutGroup->SetEnabled(false); }
 
 void RunSummaryEventCardViewHolder::UpdateView(const RolvoBaseModel& model) {
-    const auto* card = TryCastModel<CharacterCardModel>(model);
-    if (!card) return;
+    const auto* card = dynamic_cast<const CharacterCardModel*>(&model);
+    if (!card) return QVOutput::LogError("RunSummaryEventCardViewHolder: Invalid model passed into UpdateView!");
     m_currentParticleSystemDisplay = Root().GetObject().FindChild("[Particle] " + ToText(card->Rarity));
     ShowCard(0, *FindAt<Rectangle>("Card Root"), *card, m_parameters.EventCardScaleMultiplier);
     SetVisible(true);

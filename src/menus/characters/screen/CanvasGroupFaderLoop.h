@@ -10,6 +10,10 @@ class CanvasGroupFaderLoop : public Component {
 public:
     void BeginFade(bool forceStart);
     void EndFade() { StopRoutine(m_fadingCoroutine); } // the group keeps its current alpha
+    // Never starts a fade. A running fade goes on.
+    void Action_Fade() {
+        if (m_fadingCoroutine) BeginFade(/*forceStart=*/false);
+    }
 
 protected:
     void OnEnable() override;
@@ -24,5 +28,6 @@ private:
 
     Ref<Running> m_fadingCoroutine;
 
-    DESCRIBE(CanvasGroupFaderLoop, Component, m_target, m_loopLength, m_triggerOnEnable, BeginFade, EndFade)
+    DESCRIBE(CanvasGroupFaderLoop, Component, m_target, m_loopLength, m_triggerOnEnable, BeginFade, EndFade,
+             Action_Fade)
 };

@@ -20,13 +20,10 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"
-#include "progress/characters/cards/CardSources.h"
 #include "progress/characters/cards/CharacterCardFullSized.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/store/StoreEntry.h"
 #include "progress/store/StoreUtils.h"
-#include "progress/zones/HappinessSystem.h"
-#include "run/track/zones/TrackDatabaseAccessor.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/openers/ShowMenu.h"
 #include "shell/stacks/MenuStack.h"
@@ -45,11 +42,9 @@ bool CanBeUpgraded(const std::string& characterID) {
 void CharacterScreenPanelController::OnCreate() {
     using Self = CharacterScreenPanelController;
     m_cardCarousel->OnCardFocused().Add(Bind<&Self::OnCardFocused>(this));
-    m_cardCarousel->OnFocusedCardTapped().Add(Bind<&Self::PointToCardHint>(this));
-    for (const Ref<QVButton>& button : GetObject().FindAllBelow<QVButton>(Include::Inactive))
-        button->OnButtonClickAttempt().Add(Bind<&Self::OnPress>(this));
     m_unlockController->OnTappedToUnlock().Add(Bind<&Self::OnUnlockFlowTappedToUnlock>(this));
     m_unlockController->OnFlowExit().Add(Bind<&Self::OnUnlockFlowExit>(this));
+    if (m_debugSkipAllUnlocksButton) m_debugSkipAllUnlocksButton->SetActive(false);
 }
 
 std::array<CharacterScreenPanelController::Bar, 5> CharacterScreenPanelController::Bars() const {
@@ -186,7 +181,6 @@ void CharacterScreenPanelController::Action_OpenGallery() { ChangePage(Pages::Ga
 void CharacterScreenPanelController::OnRequestUpgradePage(PowerUpType upgradeType) {
     if (CharacterState::CharacterUnlocked(m_focusedCharacter))
         ChangePage(Pages::Upgrade, CharacterUpgradePanelController::UpgradeParameters{m_focusedCharacter, upgradeType});
-    else PointToCardHint();
 }
 
 void CharacterScreenPanelController::TravelToCard(std::string_view characterID) {
@@ -207,16 +201,6 @@ Routine CharacterScreenPanelController::QuickTravel(std::string characterID) {
 void CharacterScreenPanelController::OnCardFocused(CharacterCardFullSized& card) {
     m_focusedCharacter = card.CharacterID();
     RefreshFocusedCharacter();
-}
-
-// Called when the player presses any button of the page. If the button is disabled, `accepted` is false, and the hint
-// that tells how to get a locked character is animated.
-void CharacterScreenPanelController::OnPress(bool accepted) {
-    if (!accepted) PointToCardHint();
-}
-
-void CharacterScreenPanelController::PointToCardHint() {
-    if (!CharacterState::CharacterUnlocked(m_focusedCharacter)) m_cardHint->GetObject().Get<QVPop>().Pop();
 }
 
 void CharacterScreenPanelController::RefreshDisplay(bool checkUpgrades) {
@@ -242,8 +226,6 @@ Routine CharacterScreenPanelController::RefreshGalleryButton() {
 void CharacterScreenPanelController::RefreshFocusedCharacter() {
     m_characterName->SetText(CharacterContentManager::GetLocalisedName(m_focusedCharacter));
     RefreshRarity();
-    RefreshStrengths();
-    RefreshCardHint();
     for (const auto& [bar, type] : Bars()) bar->Initialise(m_focusedCharacter, type);
     RefreshSelectButton();
     CharacterAffinity::SetupCharacterAffinities(m_characterAffinities, m_focusedCharacter);
@@ -267,27 +249,6 @@ void CharacterScreenPanelController::RefreshRarity() {
         m_rarityGradient->SetTopColor(top);
         m_rarityGradient->SetBottomColor(bottom);
     }
-}
-
-void CharacterScreenPanelController::RefreshStrengths() {
-    std::string names;
-    for (const auto& [bar, type] : Bars()) {
-        const GameData_Character* character = Characters::Find(m_focusedCharacter);
-        if (!character || !character->ExcelsAt(type)) continue;
-        if (!names.empty()) names += "\n+ ";
-        names += StringTable::GetString(StoreUtils::GetCharacterUpgrade(m_focusedCharacter, type)->m_title);
-    }
-    m_strengths->SetText(names.empty() ? "" : StringTable::Format("CHARACTER_BEST_AT"_text, names));
-}
-
-void CharacterScreenPanelController::RefreshCardHint() {
-    const bool locked = !CharacterState::CharacterUnlocked(m_focusedCharacter);
-    m_cardHint->GetObject().SetActive(locked);
-    if (!locked) return;
-    const TrackZone site = HappinessSystem::Instance()->GetZoneFromCharacterReward(m_focusedCharacter);
-    const std::string zone = site == TrackZone::Invalid ? "" : TrackDatabaseAccessor::GetZoneName(site);
-    m_cardHint->SetText(StringTable::Format(CardSources::HintFor(m_focusedCharacter), zone,
-                                            CharacterContentManager::GetLocalisedName(m_focusedCharacter)));
 }
 
 void CharacterScreenPanelController::RefreshSelectButton() {
@@ -337,8 +298,10 @@ bool CharacterScreenPanelController::CheckForNewUnlocks() {
 
 bool CharacterScreenPanelController::TriggerPendingUnlock() {
     m_unlockFlowActive = !m_charactersPendingUnlock.empty();
-    if (m_unlockFlowActive) m_unlockController->EnterUnlockFlow(m_charactersPendingUnlock.front());
-    return m_unlockFlowActive;
+    if (!m_unlockFlowActive) return false;
+    m_unlockController->EnterUnlockFlow(m_charactersPendingUnlock.front());
+    if (m_debugSkipAllUnlocksButton) m_debugSkipAllUnlocksButton->SetActive(false);
+    return true;
 }
 
 void CharacterScreenPanelController::OnUnlockFlowTappedToUnlock() {

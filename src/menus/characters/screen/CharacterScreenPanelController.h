@@ -66,13 +66,9 @@ private:
     void RefreshFocusedCharacter();
     Routine RefreshGalleryButton();
     void RefreshRarity();
-    void RefreshStrengths();
-    void RefreshCardHint();
     void RefreshSelectButton();
     void UpdateAdState();
     void OnCardFocused(CharacterCardFullSized& card);
-    void OnPress(bool accepted);
-    void PointToCardHint();
     void TriggerSheen();
 
     bool CheckForNewUnlocks();
@@ -94,9 +90,7 @@ private:
     float m_upgradeSlideAnimatorChainDelay = 0.2f;
     std::vector<Ref<CanvasGroupFader>> m_elementsToFade; // the parts of the page that appear last and disappear first
     Ref<CardCarouselRolvo> m_cardCarousel;
-    Ref<Text> m_characterName, m_rarityText, m_strengths;
-    // Tells how to get a locked character. Animated when the player taps something that is locked.
-    Ref<Text> m_cardHint;
+    Ref<Text> m_characterName, m_rarityText;
     Ref<Gradient> m_rarityGradient;
     Colour m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop, m_legendaryColorBottom;
     std::vector<Ref<CharacterAffinity>> m_characterAffinities;
@@ -104,6 +98,7 @@ private:
         m_headstartUpgradeBar;
     Ref<Object> m_galleryUpgradeNotification;
     Ref<CharacterScreenUnlockController> m_unlockController;
+    Ref<Object> m_debugSkipAllUnlocksButton; // optional; this page only hides it
     Ref<QVButton> m_selectButton;
     Ref<QVPop> m_introCardPop;
     Ref<SoundClip> m_cardPopSFX;
@@ -123,11 +118,11 @@ private:
     DESCRIBE(CharacterScreenPanelController, Component, m_showMenu, m_backgroundCanvasGroup, m_backgroundSlideAnimator,
              m_scrollerSlideAnimator, m_scrollerCanvasFader, m_upgradesCanvasFader, m_upgradesSlideAnimators,
              m_upgradeSlideAnimatorChainDelay, m_elementsToFade, m_cardCarousel, m_characterName, m_rarityText,
-             m_strengths, m_cardHint, m_rarityGradient, m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop,
-             m_legendaryColorBottom, m_characterAffinities, m_vriskUpgradeBar, m_multiplierUpgradeBar,
-             m_magnetUpgradeBar, m_shieldUpgradeBar, m_headstartUpgradeBar, m_galleryUpgradeNotification,
-             m_unlockController, m_selectButton, m_introCardPop, m_cardPopSFX, m_popSfxDelay, Action_Exit,
-             Action_OpenGallery, Action_OnSelect, Action_SkipPendingUnlocks, Action_OnVriskUpgradePressed,
+             m_rarityGradient, m_commonColor, m_rareColor, m_epicColor, m_legendaryColorTop, m_legendaryColorBottom,
+             m_characterAffinities, m_vriskUpgradeBar, m_multiplierUpgradeBar, m_magnetUpgradeBar, m_shieldUpgradeBar,
+             m_headstartUpgradeBar, m_galleryUpgradeNotification, m_unlockController, m_debugSkipAllUnlocksButton,
+             m_selectButton, m_introCardPop, m_cardPopSFX, m_popSfxDelay, Action_Exit, Action_OpenGallery,
+             Action_OnSelect, Action_SkipPendingUnlocks, Action_OnVriskUpgradePressed,
              Action_OnMultiplierUpgradePressed, Action_OnMagnetUpgradePressed, Action_OnShieldUpgradePressed,
              Action_OnHeadstartUpgradePressed)
 };

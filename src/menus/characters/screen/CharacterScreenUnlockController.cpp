@@ -25,8 +25,6 @@ void CharacterScreenUnlockController::EnterUnlockFlow(std::string characterID) {
                                                   {CardType::LargeBasic, Characters::RarityOf(m_characterID)}, 0)
                        .As<CharacterCardFullSized>();
     m_loadedCard->SetButtonEnabled(false);
-    m_loadedCard->EnableQuantityPill(false);
-    m_loadedCard->SetNameActive(false); // hide the name until the character is revealed
     m_cardShake->SetTarget(m_loadedCard->Root());
 
     GetObject().MoveLast();
@@ -81,7 +79,6 @@ void CharacterScreenUnlockController::Event_UnlockCharacter() {
     CharacterCardSystem& cards = CharacterCardSystem::Instance();
     if (!cards.UnlockWithCards(m_characterID)) return;
     m_loadedCard->SetQuantityCollected(cards.GetNumberOfCardsInPlayerInventory(m_characterID));
-    m_loadedCard->SetNameActive(true);
     m_loadedCard->RefreshCardElements(/*checkUpgrades=*/false);
 }
 

@@ -29,6 +29,8 @@ namespace {
 
 constexpr double secondsBeforeSequence = 0.5;
 
+std::string SecondsText(float seconds) { return StringTable::Format("STATS_TIME_SECONDS_SHORT"_text, seconds); }
+
 }
 
 void CharacterUpgradePanelController::Show(const std::any& parameters, bool keepInFrontDuringTransition) {
@@ -136,12 +138,10 @@ void CharacterUpgradePanelController::ApplyUpgradeViewState(bool available) {
 
 void CharacterUpgradePanelController::RefreshPowerUpBar() {
     m_upgradeProgressBar->Initialise(m_step.characterID, m_step.type);
-    const float now = m_step.record.durationSeconds, next = m_step.nextDurationSeconds;
-    m_upgradeCurrentValue->SetText(UpgradeStep::SecondsText(now));
-    m_upgradeIncrementValue->SetText("+" + UpgradeStep::SecondsText(next - now));
-    m_upgradeNextValue->SetText(UpgradeStep::SecondsText(next));
-    for (const Ref<Text>& gain : {m_upgradeIncrementValue, m_upgradeNextValue})
-        gain->GetObject().SetActive(!m_step.IsMaxedOut());
+    const float now = m_step.record.durationSeconds;
+    m_upgradeCurrentValue->SetText(SecondsText(now));
+    m_upgradeIncrementValue->GetObject().SetActive(!m_step.IsMaxedOut());
+    m_upgradeIncrementValue->SetText("+" + SecondsText(m_step.nextDurationSeconds - now));
 }
 
 void CharacterUpgradePanelController::RefreshBonuses() {
@@ -162,8 +162,8 @@ void CharacterUpgradePanelController::RefreshBonuses() {
 }
 
 void CharacterUpgradePanelController::RefreshCardProgressBar() {
-    m_cardProgressRoot->SetActive(!m_step.IsMaxedOut() && m_step.record.costCharacterCards > 0);
-    m_cardProgressBar->SetValues(float(m_step.cardsOwned), float(m_step.record.costCharacterCards));
+    m_cardProgressRoot->SetActive(!m_step.IsMaxedOut());
+    m_cardProgressBar->SetValues(float(m_step.cardsOwned), float(UpgradeCardCost()));
 }
 
 void CharacterUpgradePanelController::RefreshPurchaseButton() {
@@ -193,7 +193,7 @@ ButtonState& CharacterUpgradePanelController::MakePriceButton() const {
     const auto state =
         m_step.available && !m_step.rewarded ? StoreEntryButtonState::VirtualCurrency : StoreEntryButtonState::Download;
     ButtonState& button = CopyOf(*looks.GetButtonStateForCurrency(state), m_purchaseButtonRoot);
-    const int price = m_step.record.GetUpgradeCost();
+    const int price = UpgradeCurrencyCost();
     button.SetButtonIcon(price == 0 ? nullptr : looks.GetVirtualCurrencySprite(m_step.record.GetPaymentMethod()));
     if (price == 0) button.UpdateLocalisation("STORE_FREE"_text);
     else button.SetText(LanguageUtils::FormatNumber(price));

@@ -37,6 +37,9 @@ public:
     // previous page is hidden at once.
     bool IsTransitioning() const override { return false; }
 
+    int UpgradeCurrencyCost() const { return m_step.record.GetUpgradeCost(); }
+    int UpgradeCardCost() const { return m_step.record.costCharacterCards; }
+
     void Action_Back();
     void Action_RequestPurchaseUpgrade();
 
@@ -83,8 +86,7 @@ private:
     Ref<CanvasGroupFader> m_backgroundFader, m_headerFader, m_cardFader;
     Ref<CanvasGroupFader> m_infoContentFader, m_upgradeBarFader, m_purchaseButtonFader;
     Ref<Object> m_cardRoot;
-    Ref<Text> m_upgradeTitle, m_upgradeDescription, m_upgradeCurrentValue, m_upgradeIncrementValue, m_upgradeNextValue,
-        m_maxedOutText;
+    Ref<Text> m_upgradeTitle, m_upgradeDescription, m_upgradeCurrentValue, m_upgradeIncrementValue, m_maxedOutText;
     Ref<Image> m_upgradeHeaderIcon, m_upgradeHeaderBackground;
     UpgradeViewStates m_insufficientViewState, m_availableViewState;
     Ref<CharacterUpgradeProgressBar> m_upgradeProgressBar;
@@ -107,11 +109,11 @@ private:
     DESCRIBE(CharacterUpgradePanelController, Component, m_backgroundDialogFrame, m_headerSlideAnimator,
              m_backgroundFader, m_headerFader, m_cardFader, m_infoContentFader, m_upgradeBarFader,
              m_purchaseButtonFader, m_cardRoot, m_upgradeTitle, m_upgradeDescription, m_upgradeCurrentValue,
-             m_upgradeIncrementValue, m_upgradeNextValue, m_maxedOutText, m_upgradeHeaderIcon,
-             m_upgradeHeaderBackground, m_insufficientViewState, m_availableViewState, m_upgradeProgressBar,
-             m_bonusesRoot, m_xpBonus, m_gemBonus, m_korvexBonus, m_cardProgressRoot, m_purchaseButtonRoot,
-             m_cardProgressBar, m_insufficientTooltip, m_animator, m_upgradeAnimatedPipPrefab, m_sfxPipExplosion,
-             OnUpgradeSequenceStarted, OnUpgradeSequenceFinished, Action_Back, Action_RequestPurchaseUpgrade,
-             Event_OnUpgradePipAppearCharge, Event_PlaySfxPipExplosion, Event_OnUpgradePipAppearFinished,
-             Event_OnUpgradeReveal, Event_OnUpgradeFinished)
+             m_upgradeIncrementValue, m_maxedOutText, m_upgradeHeaderIcon, m_upgradeHeaderBackground,
+             m_insufficientViewState, m_availableViewState, m_upgradeProgressBar, m_bonusesRoot, m_xpBonus, m_gemBonus,
+             m_korvexBonus, m_cardProgressRoot, m_purchaseButtonRoot, m_cardProgressBar, m_insufficientTooltip,
+             m_animator, m_upgradeAnimatedPipPrefab, m_sfxPipExplosion, OnUpgradeSequenceStarted,
+             OnUpgradeSequenceFinished, Action_Back, Action_RequestPurchaseUpgrade, Event_OnUpgradePipAppearCharge,
+             Event_PlaySfxPipExplosion, Event_OnUpgradePipAppearFinished, Event_OnUpgradeReveal,
+             Event_OnUpgradeFinished)
 };

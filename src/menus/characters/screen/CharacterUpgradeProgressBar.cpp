@@ -62,7 +62,6 @@ void CharacterUpgradeProgressBar::Initialise(std::string_view characterID, Power
     RefreshPips();
     if (!m_showButton) return;
     RefreshButtonState();
-    RefreshDuration();
     SetUpgradeBarActive(m_step.characterUnlocked);
 }
 
@@ -94,20 +93,10 @@ void CharacterUpgradeProgressBar::RefreshButtonState() {
     m_shortcutPurchaseButtonLabel->SetText(LanguageUtils::FormatNumber(m_step.record.costGoldRings));
 }
 
-// Shows the duration of the power-up, now and after the next upgrade: "6s → 7s".
-void CharacterUpgradeProgressBar::RefreshDuration() {
-    const std::string now = UpgradeStep::SecondsText(m_step.record.durationSeconds);
-    const bool canRise = m_step.characterUnlocked && !m_step.IsMaxedOut();
-    m_duration->SetText(canRise ? now + " → " + UpgradeStep::SecondsText(m_step.nextDurationSeconds) : now);
-}
-
 void CharacterUpgradeProgressBar::SetUpgradeBarActive(bool isActive) {
     m_icon->SetMaterial(isActive ? m_enabledMaterial : m_disabledMaterial);
-    const auto [top, bottom] = m_step.excels ? std::pair(m_bestTopColor, m_bestBottomColor)
-                               : isActive    ? std::pair(m_enabledTopColor, m_enabledBottomColor)
-                                             : std::pair(m_disabledTopColor, m_disabledBottomColor);
-    m_backgroundGradient->SetTopColor(top);
-    m_backgroundGradient->SetBottomColor(bottom);
+    m_backgroundGradient->SetTopColor(isActive ? m_enabledTopColor : m_disabledTopColor);
+    m_backgroundGradient->SetBottomColor(isActive ? m_enabledBottomColor : m_disabledBottomColor);
     m_mainButton->SetInteractable(isActive);
 }
 

@@ -46,7 +46,6 @@ private:
     Vector3 PipPosition(int index) const;
     void RefreshPips();
     void RefreshButtonState();
-    void RefreshDuration();
     void SetUpgradeBarActive(bool isActive);
     void SetPending(bool pending);
     Routine AnimateUpgradeSequence();
@@ -64,12 +63,11 @@ private:
     // True if the bar has a button. Only such bars use the fields from m_mainButton to m_sfxPipExplosion.
     bool m_showButton = false;
     Ref<QVButton> m_mainButton, m_shortcutPurchaseButton, m_videoPurchaseButton;
-    Ref<Text> m_shortcutPurchaseButtonLabel, m_duration;
+    Ref<Text> m_shortcutPurchaseButtonLabel;
     Ref<Image> m_icon;
     Ref<Material> m_enabledMaterial, m_disabledMaterial;
     Ref<Gradient> m_backgroundGradient;
     Colour m_enabledTopColor, m_enabledBottomColor, m_disabledTopColor, m_disabledBottomColor;
-    Colour m_bestTopColor, m_bestBottomColor; // gradient of the bar, if the character is best at this power-up
     Ref<Object> m_upgradeAnimatedPipPrefab;
     Ref<SoundClip> m_sfxPipExplosion;
 
@@ -79,7 +77,7 @@ private:
 
     DESCRIBE(CharacterUpgradeProgressBar, Component, m_pips, m_canvasGroup, m_pipsRoot, m_star, m_glowingPip,
              m_showButton, m_mainButton, m_shortcutPurchaseButton, m_videoPurchaseButton, m_shortcutPurchaseButtonLabel,
-             m_duration, m_icon, m_enabledMaterial, m_disabledMaterial, m_backgroundGradient, m_enabledTopColor,
-             m_enabledBottomColor, m_disabledTopColor, m_disabledBottomColor, m_bestTopColor, m_bestBottomColor,
-             m_upgradeAnimatedPipPrefab, m_sfxPipExplosion, Action_RequestPurchaseUpgrade)
+             m_icon, m_enabledMaterial, m_disabledMaterial, m_backgroundGradient, m_enabledTopColor,
+             m_enabledBottomColor, m_disabledTopColor, m_disabledBottomColor, m_upgradeAnimatedPipPrefab,
+             m_sfxPipExplosion, Action_RequestPurchaseUpgrade)
 };

@@ -1,5 +1,4 @@
 #include "menus/characters/screen/UpgradeStep.h"
-#include "common/localisation/StringTable.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
@@ -29,7 +28,6 @@ UpgradeStep UpgradeStep::Of(std::string_view characterID, PowerUpType type) {
     step.cardsOwned = CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(characterID);
 
     const GameData_Character* character = Characters::Find(characterID);
-    step.excels = character && character->ExcelsAt(type);
     const GameData_PowerUps* table = character ? character->GetPowerUpData() : nullptr;
     if (table && table->GetLevelsPowerUpType(type) > 0) {
         step.record = *table->GetPowerUpLevel(type, step.level);
@@ -48,10 +46,6 @@ UpgradeStep UpgradeStep::Of(std::string_view characterID, PowerUpType type) {
     step.rewarded = step.storeEntry->Has(StoreEntry::State::RewardedAd);
     step.quote = StoreUtils::Quote(*step.storeEntry);
     return step;
-}
-
-std::string UpgradeStep::SecondsText(float seconds) {
-    return StringTable::Format("STATS_TIME_SECONDS_SHORT"_text, seconds);
 }
 
 bool UpgradeStep::RequestPurchase() const {

@@ -10,8 +10,6 @@ struct StoreEntry;
 struct UpgradeStep {
     static UpgradeStep Of(std::string_view characterID, PowerUpType type);
 
-    static std::string SecondsText(float seconds); // "6s"
-
     bool IsMaxedOut() const { return level >= maxLevel; }
     bool HasEnoughCardsToPurchase() const { return cardsOwned >= record.costCharacterCards; }
     // Returns false if the store can't take a request now. The purchase may complete inside this call.
@@ -23,7 +21,6 @@ struct UpgradeStep {
     std::string characterID;
     PowerUpType type = PowerUpType::None;
     bool characterUnlocked = false;
-    bool excels = false; // the power-up lasts longer than is usual for the character's rarity
     int level = 0, maxLevel = 0, cardsOwned = 0;
     GameData_PowerUpLevel record;
     float nextDurationSeconds = 0;

@@ -38,9 +38,7 @@ bool DailyCollectibleContainsCharacter(std::string_view characterID) {
 
 bool PrizeWheelContainsCharacter(std::string_view characterID) {
     const Ref<WheelOfFortuneRewards> wheel = WheelOfFortuneRewards::Instance();
-    return wheel && std::ranges::any_of(wheel->JackpotRewardIDs(), [&](const std::string& id) {
-               return EntryIsCardsForCharacter(characterID, id);
-           });
+    return wheel && EntryIsCardsForCharacter(characterID, wheel->CachedJackpotID());
 }
 
 bool DailyRewardContainsCharacter(std::string_view characterID) {
@@ -49,27 +47,13 @@ bool DailyRewardContainsCharacter(std::string_view characterID) {
                                     DailyRewards::GetDailyRewardForIndex(DailyRewards::LastDayIndex).m_rewardPrizeIds);
 }
 
-// Sources of character cards, each with a hint text for the player. If several sources give a character's cards, the
-// first one's hint is shown.
-constexpr struct {
-    bool (*gives)(std::string_view characterID);
-    Strings hint;
-} sources[] = {
-    {DailyRewardContainsCharacter, "CARDS_FROM_DAILY_GIFTS"_text},
-    {PrizeWheelContainsCharacter, "CARDS_FROM_WHEEL"_text},
-    {BuilderContainsCharacter, "ZONE_CHARACTER_DESC"_text},
-    {DailyCollectibleContainsCharacter, "CARDS_FROM_DAILY_TREASURES"_text},
-    {TrackContainsCharacter, "CARDS_FROM_TRACK"_text},
-    {StoreOfferContainsCharacter, "CARDS_FROM_SHOP"_text},
+constexpr bool (*sources[])(std::string_view characterID) = {
+    StoreOfferContainsCharacter,       TrackContainsCharacter,      BuilderContainsCharacter,
+    DailyCollectibleContainsCharacter, PrizeWheelContainsCharacter, DailyRewardContainsCharacter,
 };
 
 }
 
 bool CardSources::CharacterObtainable(std::string_view characterID) {
-    return std::ranges::any_of(sources, [&](const auto& source) { return source.gives(characterID); });
-}
-
-Strings CardSources::HintFor(std::string_view characterID) {
-    const auto found = std::ranges::find_if(sources, [&](const auto& source) { return source.gives(characterID); });
-    return found == std::end(sources) ? "CARDS_FROM_EVENTS"_text : found->hint;
+    return std::ranges::any_of(sources, [&](const auto& gives) { return gives(characterID); });
 }

@@ -16,19 +16,21 @@ public:
     // may still find cards until the run ends.
     void CheckDailyLimit();
 
-    void CountCardsCollected(int count) { m_cardsCollected = TruncateToInt(double(m_cardsCollected) + count); }
+    void CountCardsCollected(int count);
     int CardCollectionLimit() const { return m_dayLimit; } // below 1: no cap
     bool MetDailyLimit() const { return m_dayLimit > 0 && m_metDailyLimit; }
 
     // Returns nullopt if the player has used all extra runs of the day.
     std::optional<ExtraCardDrops> GetNextExtraRunCost() const;
     int ExtraRuns() const { return m_extraRuns; }
-    void PurchaseExtraCardsRun() { m_hasExtraRun = true; }
+    void PurchaseExtraCardsRun() { m_hasExtraRun = m_needsReserialize = true; }
     bool HasExtraRun() const { return m_hasExtraRun; }
     void AllowExtraRunWithoutCards() { m_runWithoutCards = true; }
     bool RunWithoutCards() const { return m_runWithoutCards; }
-    void RunStarted() { m_extraRuns += m_hasExtraRun; }
-    void RunEnded() { m_hasExtraRun = m_runWithoutCards = false; }
+    void RunStarted();
+    void RunEnded();
+
+    bool RequiresReserialize() const { return m_needsReserialize; } // true if there are changes since the last save
 
     // Converts the time of the next reset to text for the save. Called by JSONRecord.
     void OnBeforeWriting();
@@ -44,7 +46,7 @@ private:
 
     DailyReset m_reset;
     std::vector<ExtraCardDrops> m_extraRunCosts;
-    bool m_metDailyLimit = false, m_runWithoutCards = false;
+    bool m_metDailyLimit = false, m_runWithoutCards = false, m_needsReserialize = true;
 
     DESCRIBE(CharacterCardDailyLimits, void, m_cardsCollected, m_extraRuns, m_dayLimit, m_resetTime, m_hasExtraRun)
 };

@@ -22,10 +22,10 @@ void CharacterCardFullSized::OnDisable() {
     m_characterImageLocked->SetSprite({});
 }
 
-// Shows the portrait in both images of the card: the normal one, and the shaded one for a locked character.
+// Shows the portrait in both images of the card: the normal one, and the silhouette of a locked character.
 void CharacterCardFullSized::ShowPortrait(Ref<Sprite> portrait) {
     CharacterCardImageLoader::ShowPortrait(portrait);
-    m_lockedPortraitPlace.Show(*m_characterImageLocked, portrait, GetCharacterImageUnlockedPositionOffset(),
+    m_lockedPortraitPlace.Show(*m_characterImageLocked, portrait, GetCharacterImageLockedPositionOffset(),
                                GetCharacterImageScaleOverride());
 }
 
@@ -46,15 +46,12 @@ void CharacterCardFullSized::RefreshActiveOutline() {
 }
 
 void CharacterCardFullSized::RefreshLimitedEditionSticker() {
-    const GameData_Character* character = Characters::Find(CharacterID());
+    const GameData_Character* character = GetGameDataCharacterAssigned();
     m_limitedTimeSticker->SetActive(character && character->limitedEdition);
 }
 
 void CharacterCardFullSized::RefreshQuantity(int held, int cost) {
-    if (m_characterUnlocked) {
-        m_quantityPill->SetActive(m_quantityPillEnabled && held > 0);
-        return m_quantityText->SetText("x" + LanguageUtils::FormatNumber(held));
-    }
+    if (m_characterUnlocked) return m_quantityText->SetText("x" + LanguageUtils::FormatNumber(held));
     ShowProgressBar(held < cost);
     m_lockedQuantityText->SetText(LanguageUtils::FormatNumber(held) + "/" + LanguageUtils::FormatNumber(cost));
 }
@@ -82,8 +79,8 @@ void CharacterCardFullSized::ShowProgressBar(bool shouldShow) {
 }
 
 void CharacterCardFullSized::EnableQuantityPill(bool isEnabled) {
-    m_quantityPillEnabled = isEnabled;
-    if (!isEnabled) m_quantityPill->SetActive(false);
+    MarkDirty();
+    m_quantityPill->SetActive(isEnabled);
 }
 
 void CharacterCardFullSized::SetButtonEnabled(bool enabled) {

@@ -24,9 +24,7 @@ public:
 
     void TriggerSheen();
     void StopSheen();
-    // If `isEnabled` is false, immediately hides the label that shows how many cards the player has. If `isEnabled` is
-    // true, RefreshCardElements can show the label again.
-    void EnableQuantityPill(bool isEnabled);
+    void EnableQuantityPill(bool isEnabled); // shows or hides how many cards the player has
     void Debug_SetActiveOutline(bool) {}
     void ShowProgressBar(bool shouldShow);
     void SetInternalScale(const Vector3& scale);
@@ -39,6 +37,8 @@ protected:
     void OnCreate() override;
     void OnDisable() override;
     void ShowPortrait(Ref<Sprite> portrait) override;
+    // The locked portrait has the same place as the unlocked one.
+    Vector2 GetCharacterImageLockedPositionOffset() const override { return GetCharacterImageUnlockedPositionOffset(); }
 
 private:
     struct BackgroundGradient {
@@ -71,7 +71,6 @@ private:
     std::optional<Vector3> m_originalInternalScale; // set when the scale is first changed
     PortraitPlace m_lockedPortraitPlace;
     Listeners<std::string_view> m_onClick;
-    bool m_quantityPillEnabled = true;
 
     DESCRIBE(CharacterCardFullSized, CharacterCardImageLoader, m_internalRoot, m_characterImageLocked, m_activeOutline,
              m_quantityText, m_lockedQuantityText, m_limitedTimeText, m_quantityPill, m_limitedTimeTimer,

@@ -40,11 +40,14 @@ void CharacterCardImageLoader::Reveal() {
 }
 
 void CharacterCardImageLoader::SetCharacterAndRefresh(std::string_view characterID) {
-    if (IsBlank(characterID)) characterID = DefaultCharacter;
     const bool changed = characterID != CharacterID();
     m_characterData.CharacterID = characterID;
     RefreshCardElements(/*checkUpgrades=*/false);
     if (changed) m_onCharacterChanged();
+}
+
+const GameData_Character* CharacterCardImageLoader::GetGameDataCharacterAssigned() const {
+    return Characters::Find(CharacterID());
 }
 
 void CharacterCardImageLoader::SetQuantityCollected(int quantity) {
@@ -53,7 +56,7 @@ void CharacterCardImageLoader::SetQuantityCollected(int quantity) {
 }
 
 void CharacterCardImageLoader::RefreshCardElements(bool checkUpgrades) {
-    if (CharacterID().empty()) m_characterData.CharacterID = DefaultCharacter;
+    if (IsBlank(CharacterID())) SetCharacterAndRefresh(DefaultCharacter);
     MarkDirty();
     m_characterUnlocked = CharacterState::CharacterUnlocked(CharacterID());
     if (Active()) RefreshCharacterImage();
@@ -85,6 +88,11 @@ void CharacterCardImageLoader::PortraitPlace::Show(Image& image, Ref<Sprite> por
 Vector2 CharacterCardImageLoader::GetCharacterImageUnlockedPositionOffset() const {
     const auto cards = CharacterCardUISystem::Find();
     return cards ? cards->GetCharacterUnlockedPositionOffset(CharacterID()) : Vector2(0);
+}
+
+Vector2 CharacterCardImageLoader::GetCharacterImageLockedPositionOffset() const {
+    const auto cards = CharacterCardUISystem::Find();
+    return cards ? cards->GetCharacterLockedPositionOffset(CharacterID()) : Vector2(0);
 }
 
 Vector2 CharacterCardImageLoader::GetCharacterImageScaleOverride() const {

@@ -10,6 +10,7 @@ class Renderer;
 class Text;
 }
 class CharacterCardUIStackHelper;
+struct GameData_Character;
 
 // A character card on a screen: the character's portrait in a frame that shows the rarity. Screens get their cards from
 // the CharacterCardUISystem.
@@ -22,7 +23,8 @@ public:
     Ref<CharacterCardUIStackHelper> StackHelper() const;
 
     const std::string& CharacterID() const { return m_characterData.CharacterID; }
-    void SetCharacterAndRefresh(std::string_view characterID); // a blank id shows DefaultCharacter
+    const GameData_Character* GetGameDataCharacterAssigned() const; // tuning of the shown character; may be null
+    void SetCharacterAndRefresh(std::string_view characterID);      // a blank id shows DefaultCharacter
     int QuantityCollected() const { return m_characterData.Quantity; }
     void SetQuantityCollected(int quantity);
     Listeners<>& OnCharacterChanged() { return m_onCharacterChanged; }
@@ -53,6 +55,7 @@ protected:
 
     virtual void ShowPortrait(Ref<Sprite> portrait);
     Vector2 GetCharacterImageUnlockedPositionOffset() const;
+    virtual Vector2 GetCharacterImageLockedPositionOffset() const;
     Vector2 GetCharacterImageScaleOverride() const;
     void Reveal();
 

@@ -155,6 +155,13 @@ std::string CharacterCardSystem::GetCardResourceNameString(std::string_view char
     return Characters::Find(characterID) ? fmt::format("{}_Cards", characterID) : "";
 }
 
+// First tells the server that no event boosts the cards, then which event does.
+void CharacterCardSystem::Event_EventAction(const Event&, Event::EventActions) {
+    m_cardsEffect = {};
+    UpdateBoostEventAnalytics();
+    ApplyEventEffects();
+}
+
 void CharacterCardSystem::ApplyEventEffects() {
     m_cardsEffect = EventManager::GetEffectOfType<EventEffectTrackCards>();
     m_springRewards = EventManager::GetEffectOfType<EventEffectSpringRewards>();
@@ -242,9 +249,9 @@ void CharacterCardSystem::EndRun() {
 // Reads the daily card limits from the save. Then applies the running live events again, because they change these
 // limits.
 void CharacterCardSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
-    const auto saved =
-        JSONRecord::Read<CharacterCardSystemSaveData>(properties.GetString(PropertyStoreCharacterCardSystemSaveData));
-    m_dailyLimits = saved ? saved->m_dailyLimits : CharacterCardDailyLimits();
+    m_systemSaveData =
+        JSONRecord::Read<CharacterCardSystemSaveData>(properties.GetString(PropertyStoreCharacterCardSystemSaveData))
+            .value_or(CharacterCardSystemSaveData());
     ApplyEventEffects();
 }
 
@@ -253,5 +260,5 @@ void CharacterCardSystem::Event_GameDataUpdated(const GameData&, GameDataTypes t
 }
 
 void CharacterCardSystem::Event_OnGameDataSaveRequest() {
-    StoreRecord(PropertyStoreCharacterCardSystemSaveData, CharacterCardSystemSaveData{m_dailyLimits});
+    StoreRecord(PropertyStoreCharacterCardSystemSaveData, m_systemSaveData);
 }

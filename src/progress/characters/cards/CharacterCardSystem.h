@@ -117,7 +117,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
     void Event_GameDataUpdated(const GameData&, GameDataTypes typeUpdated);
-    void Event_EventAction(const Event&, Event::EventActions) { ApplyEventEffects(); }
+    void Event_EventAction(const Event&, Event::EventActions);
     void Event_OnNewGameStarted();
     void Event_CardToastSetup() { m_allRunCollectedCards.clear(); }
     void Event_ResetTrackState();
@@ -125,7 +125,8 @@ private:
     Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
     Ref<ZoltVrisk::Server::EventEffectSpringRewards> m_springRewards;
     std::array<CharacterCardWeighting, 2> m_weightingTypes;
-    CharacterCardDailyLimits m_dailyLimits;
+    CharacterCardSystemSaveData m_systemSaveData;
+    CharacterCardDailyLimits& m_dailyLimits = m_systemSaveData.m_dailyLimits;
     bool m_trackLacksCards = false;
     Listeners<> m_onTrackCardsChanged;
 

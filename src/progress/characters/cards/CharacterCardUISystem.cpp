@@ -57,12 +57,17 @@ Ref<CharacterCardImageLoader> CharacterCardUISystem::GetCardTemplate(CharacterCa
     return found == m_cardsLibrary.end() ? nullptr : found->second;
 }
 
+Ref<CharacterCardImageLoader> CharacterCardUISystem::GetCardTemplateClone(CharacterCardIdentifier kind,
+                                                                          Ref<Object> parent) const {
+    const Ref<Card> source = GetCardTemplate(kind);
+    return source ? Ref(CopyOf(*source, parent)) : nullptr;
+}
+
 CharacterCardUISystem::HandedOut CharacterCardUISystem::TakeCard(CharacterCardIdentifier kind) const {
     if (const Ref<CardUIPool> pool = GetCardPool(kind))
         if (const auto pooled = pool->SpawnInstance({}, noRotation, Vector3(1)))
             return {pooled.instance, pool, pooled.index};
-    const Ref<Card> source = GetCardTemplate(kind);
-    return {.card = source ? &CopyOf(*source) : nullptr, .pool = {}};
+    return {.card = GetCardTemplateClone(kind, {}), .pool = {}};
 }
 
 Ref<CharacterCardImageLoader> CharacterCardUISystem::GetLoadedCardPrefab(CharacterCardIdentifier kind,

@@ -33,6 +33,7 @@ public:
     Vector2 GetCharacterScaleOverride(std::string_view id) const { return OffsetOf(id).ScaleOverride; }
     Ref<CardUIPool> GetCardPool(CharacterCardIdentifier kind) const;
     Ref<Card> GetCardTemplate(CharacterCardIdentifier kind) const;
+    Ref<Card> GetCardTemplateClone(CharacterCardIdentifier kind, Ref<Object> parent) const; // null without a template
 
     // Returns a card that shows the default character until the caller sets another character. Returns null and logs an
     // error if this kind of card doesn't exist.

@@ -11,6 +11,9 @@ public:
     struct CharacterWeighting {
         std::string m_characterID;
         float m_weight = 0;
+        float Percentage = 0; // the share of the total weight, from 0 to 1
+
+        void SetTotalWeighting(float totalWeighting) { Percentage = m_weight / totalWeighting; }
     };
 
     void InitialiseWeightings(const EventCardWeights& weights);
