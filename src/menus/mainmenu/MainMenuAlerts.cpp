@@ -45,15 +45,13 @@ void MainMenuAlerts::BeginVisit() {
     EventDispatch::RegisterInterest("ToastsFinished", this, &Self::Event_ToastsFinished);
     EventDispatch::RegisterInterest("ToastParticlesEnd", this, &Self::Event_ToastParticlesEnd);
     EventDispatch::RegisterInterest("CarouselZoneChanged", this, &Self::Event_CarouselZoneChanged);
-    EventDispatch::RegisterInterest("ZoneChangeCompleted", this, &Self::Event_CarouselZoneChanged);
     m_isVisited = true;
     m_toastController->Initialise(m_rewardButtonTransform, m_buildButtonTransform, m_cardButtonTransform);
     StartRoutine(KeepTimeBasedAlerts());
 }
 
 void MainMenuAlerts::EndVisit() {
-    for (const std::string_view name :
-         {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged", "ZoneChangeCompleted"})
+    for (const std::string_view name : {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged"})
         EventDispatch::UnregisterInterest(name, this);
     m_isVisited = false;
     StopRoutines();
@@ -78,7 +76,7 @@ void MainMenuAlerts::RefreshAllAlerts(bool updateImmediately) {
         RefreshTimeBasedAlerts();
         m_rewardAvailable = WaitingTasks::HasReward();
     } else {
-        buildCount = FTUEManager::AllowNormalGameplay() || FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) ? 0 : 1;
+        buildCount = FTUEManager::AllowNormalGameplay() ? 0 : 1;
         m_rewardAvailable = m_characterUpgradesAvailable = m_charactersPendingUnlock = false;
     }
     m_highlightBuildButton = buildCount > 0 || WaitingTasks::HasHappinessReward();

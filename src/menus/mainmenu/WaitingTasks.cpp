@@ -9,10 +9,13 @@
 #include "progress/store/StoreUtils.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
 #include "progress/zones/HappinessSystem.h"
+#include "progress/zones/SelectedZone.h"
 #include "progress/zones/SiteProgress.h"
 #include "services/tuning/RunTuning.h"
 
-int WaitingTasks::BuildablePins() { return SiteProgress::GetBuildablePinCount(/*affordableOnly=*/false); }
+int WaitingTasks::BuildablePins() {
+    return SiteProgress::GetBuildablePinCountForZone(SelectedZone::ID(), /*affordableOnly=*/false);
+}
 
 int WaitingTasks::CharacterUpgrades() {
     int count = 0;

@@ -29,12 +29,12 @@ namespace {
 int SelectedPlace() { return ZoneIndexMapper::Instance()->GetUnmappedZoneIndex(SelectedZone::ID()); }
 TrackZone ZoneAt(int place) { return ZoneIndexMapper::Instance()->GetMappedZoneIndex(place); }
 
-// Returns false for the first zone, and if the previous zone belongs to a live event and has not been revealed yet.
+// Returns false for the first zone, and if the previous zone belongs to a live event.
 bool CanMoveToPreviousZone() {
     if (SelectedPlace() == 0) return false;
-    const TrackZone zone = ZoneAt(SelectedPlace() - 1);
-    const ProgressionData* previous = ProgressionManager::GetAvailableProgressionDataByZone(zone);
-    return !previous || !previous->IsEventZone() || SelectedZone::IsOpen(zone);
+    const ProgressionData* previous =
+        ProgressionManager::GetAvailableProgressionDataByZone(ZoneAt(SelectedPlace() - 1));
+    return !previous || !previous->IsEventZone();
 }
 
 bool IsCurrentOrComing(MenuEnums page) {
@@ -238,7 +238,7 @@ Routine ZoneCarouselOverlay::ExitTransitionOverlay() {
     if (!ZoneTransitionOverlay::IsActive()) co_return;
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
     co_await Seconds(m_changeZoneThreshold);
-    co_await Until([this] { return !m_waitingForBuilderScene && !DialogStack::IsDialogShown(); });
+    co_await Until([this] { return !m_waitingForBuilderScene && LevelUpDialogIsGone(); });
     if (IsCurrentOrComing(MenuEnums::menu_reveal_zone) || AppModes::PreparingGame()) co_return;
 
     ZoneTransitionOverlay::TransitionOut();

@@ -139,7 +139,7 @@ TEST_F(ZoneCarouselTest, KeepsZonesAndPlacesApart) {
     ASSERT_TRUE(OpenBuilder());
     RunSeconds(1);
     Carousel().Action_PreviousZone();
-    EXPECT_EQ(Selected(), Saltmere) << "its event has not shown it yet";
+    EXPECT_EQ(Selected(), Saltmere) << "no arrow leads to the zone of an event";
     ASSERT_TRUE(Tap("NextZone") && ReachCurtainPage(menu_locked_zone));
     EXPECT_EQ(Selected(), Temple);
     Back();
@@ -149,25 +149,18 @@ TEST_F(ZoneCarouselTest, KeepsZonesAndPlacesApart) {
     ASSERT_TRUE(RunUntil([] { return Selected() == Fungmoor; }) && RunUntilEvent("ZoneChangeCompleted"));
     ASSERT_TRUE(OpenBuilder());
     EXPECT_EQ(Selected(), Saltmere);
-    RunSeconds(1);
-    ASSERT_TRUE(Tap("PreviousZone") && RunUntilEvent("ZoneChangeCompleted"));
-    EXPECT_EQ(Selected(), Fungmoor);
     Back();
     ExpectARunIn(Fungmoor);
 }
 
-// The badge of the build button appears if something can be built.
-TEST_F(ZoneCarouselTest, TheBuilderOpensInAnEventsZoneWhileSomethingCanBeBuiltThere) {
-    for (const char* snoofs : {"1", "0"}) {
-        Restart(
-            {{"SnoofStorageProperty", snoofs},
-             {"BuilderSaveData_Fungmoor", R"({"m_activePinData":[{"m_pinIndex":0,"AnimalCount":1,"AnimalType":3}]})"}});
-        ProgressionManager::Instance()->SetEventZoneAvailable(Fungmoor, true);
-        EventDispatch::GenerateEvent("TakeoverZoneReveal", Fungmoor);
-        ASSERT_TRUE(RunUntilEvent("ZoneChangeCompleted") && Reach(menu_main));
-        EXPECT_EQ(Element(menu_main, "BuildButton").FindChild("Face/Badge")->Active(), snoofs[0] == '1');
-        ASSERT_TRUE(OpenBuilder());
-        EXPECT_EQ(Selected(), snoofs[0] == '1' ? Fungmoor : Saltmere);
+TEST_F(ZoneCarouselTest, TheBuildButtonCountsWhatTheSelectedZoneOffers) {
+    GiveLevel(3);
+    Restart({{"ClukkaStorageProperty", "1"},
+             {"BuilderSaveData_Temple", R"({"m_activePinData":[{"m_pinIndex":0,"AnimalCount":1,"AnimalType":0}]})"}});
+    const Object& badge = *Element(menu_main, "BuildButton").FindChild("Face/Badge");
+    for (const TrackZone zone : {Temple, Saltmere}) {
+        ZoneCarouselOverlay::SetSelectedZone(zone);
+        EXPECT_EQ(badge.Active(), zone == Temple);
     }
 }
 

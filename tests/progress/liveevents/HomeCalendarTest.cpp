@@ -16,6 +16,7 @@
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wallets/RingStorage.h"
+#include "progress/zones/SelectedZone.h"
 #include "run/collectables/EventCollectable.h"
 #include "run/collectables/EventEffectTrackCollection.h"
 #include "run/content/ContentRequirements.h"
@@ -189,6 +190,17 @@ TEST_F(HomeCalendarTest, InTheSaleAnUpgradeCostsWhatItsButtonSays) {
     ASSERT_TRUE(Tap("MagnetBar/Buy"));
     RunSeconds(1);
     EXPECT_EQ(RingStorage::TotalBankedRings(), rings - 375);
+}
+
+// The arrows of the builder page don't lead there.
+TEST_F(HomeCalendarTest, TheMainMenuOfGlowcapNightsLeadsToTheSiteOfFungmoor) {
+    Visit(17);
+    ASSERT_TRUE(RunUntil([this] { return Tap("VillageButton"); }) && ReachPage(MenuEnums::menu_builder));
+    EXPECT_EQ(SelectedZone::ID(), TrackZone::Fungmoor);
+    ASSERT_TRUE(RunUntil([this] { return Tap("NextZone"); }) && RunUntilEvent("ZoneChangeCompleted"));
+    EXPECT_EQ(SelectedZone::ID(), TrackZone::Saltmere);
+    ASSERT_TRUE(RunUntil([this] { return Tap("BuilderBackButton"); }) && ReachPage(MenuEnums::menu_main));
+    EXPECT_EQ(SelectedZone::ID(), TrackZone::Fungmoor);
 }
 
 TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {
