@@ -173,7 +173,8 @@ void MonthPlayer::AtMainMenu() {
     case Errand::Builder:
         m_errand = Errand::Store;
         m_isAtFirstSite = false;
-        if (!m_hasSeenAllSites || SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0) Tap("BuildButton");
+        if (!m_hasSeenAllSites || SiteProgress::GetBuildablePinCount(/*affordableOnly=*/true) > 0)
+            TapFirstOf({"VillageButton", "BuildButton"}); // during a festival, the first leads to the festival's site
         return;
     case Errand::Store:
         m_errand = Errand::Run;

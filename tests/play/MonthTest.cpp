@@ -94,7 +94,7 @@ struct Progress {
     }
 
     int level = 1, zones = 1, characters = 1, upgrades = 0, upgradesToCome = 0, pins = 0, pinsToCome = 0, missions = 0;
-    int unpaid = 0; // buildings that the menu counts as ready, but for which the player lacks the gems
+    int unpaid = 0; // buildings for which the player has the animals, but not the gems
     Purse purse{{"Gold Rings", 0}, {"Prismor Rings", 5}, {"Gems", 0}, {"XP", 0}};
     double nearestGoal = 0, nextRival = 0;
 };

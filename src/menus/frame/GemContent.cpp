@@ -9,11 +9,6 @@ REGISTER_TYPE(GemContent);
 
 namespace {
 constexpr RewardParticleType gems = RewardParticleType::Gems;
-
-bool IsPaused() {
-    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
-    return topBar && topBar->IsCurrencyAnimationPaused();
-}
 }
 
 void GemContent::OnStart() {
@@ -22,7 +17,8 @@ void GemContent::OnStart() {
 }
 
 void GemContent::OnUpdate() {
-    if (!IsPaused()) UpdateBindingSources(/*allowAnimation=*/true);
+    const Ref<TopRingBarOverlay> topBar = TopRingBarOverlay::Instance();
+    if (!topBar || !topBar->IsCurrencyAnimationPaused()) UpdateBindingSources(/*allowAnimation=*/true);
 }
 
 void GemContent::UpdateBindingSources(bool allowAnimation) {
@@ -42,7 +38,7 @@ void GemContent::StartParticleCallback(RewardParticleType, float) {
 }
 
 void GemContent::TargetParticleCallback(RewardParticleType, float duration) {
-    if (GetObject().Active() && !IsPaused()) RestartCountUp(duration);
+    if (GetObject().Active()) RestartCountUp(duration);
 }
 
 void GemContent::RestartCountUp(float duration) {

@@ -10,7 +10,6 @@
 #include "progress/levels/XpSystem.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "run/track/zones/TrackDatabaseAccessor.h"
 #include "shell/dialogs/ToolTip.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
@@ -149,8 +148,6 @@ void TopRingBarOverlay::StartParticleCallback(RewardParticleType, float) {
 void TopRingBarOverlay::TargetParticleCallback(RewardParticleType type, float duration) {
     if (!IsShowing()) return;
     if (type == RewardParticleType::XP) RestartXP(duration);
-    // While the currency animation is paused, CountUpRings() doesn't run and can't call FinishFlight() at its end.
-    else if (IsCurrencyAnimationPaused()) FinishFlight();
     else RestartRings(type == RewardParticleType::GoldRing, duration);
 }
 
@@ -255,12 +252,6 @@ void TopRingBarOverlay::ShowXPAtOnce() {
     tooltipShowNormal = !tooltipShowMax;
     const XpSystem::XpLevelMetaData* next = XpSystem::GetNextLevelMetaData();
     if (!next) return;
-    const TrackZone zone = XpSystem::GetZoneOfLevel(multiplier + 1);
-    if (const auto zones = TrackDatabaseAccessor::Instance(); zones && zone != TrackZone::Invalid) {
-        xpAwardAmount = TrackDatabaseAccessor::GetZoneName(zone);
-        xpAwardSprite = zones->Database().GetZoneInfo(zone)->backgroundIcon;
-        return;
-    }
     xpAwardAmount = LanguageUtils::FormatNumber(next->rewardAmount);
     xpAwardSprite = next->rewardType == XpSystem::RewardType::Prismors ? m_korvexSprite : m_goldRingSprite;
 }

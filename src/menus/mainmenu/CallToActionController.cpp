@@ -26,6 +26,15 @@ void CallToActionController::OnCreate() {
                                     &CallToActionController::Event_OnGameDataSaveRequest);
 }
 
+// Resets the buttons: if the page was left during an animation, the clip has stopped in the middle.
+void CallToActionController::OnEnable() {
+    for (const CallToAction& call : m_calls) {
+        call.m_animation->PlayDefault();
+        call.m_animation->Sample();
+        call.m_animation->StopAll();
+    }
+}
+
 void CallToActionController::RequestCallToActions(const Types& wanted) {
     if (IsPlaying() && DoListsMatch(m_activeCalls, wanted)) return;
 
@@ -42,16 +51,6 @@ void CallToActionController::RequestCallToActions(const Types& wanted) {
 
 void CallToActionController::ResetRunAmount(CallToActionType type) {
     if (const auto call = m_requestRunAmounts.find(type); call != m_requestRunAmounts.end()) call->second = TotalRuns();
-}
-
-void CallToActionController::StopAnimsCoroutine() {
-    StopRoutine(m_playAnimsCoroutine);
-    for (const CallToAction& call : m_calls) {
-        if (!call.m_animation || !call.m_animation->IsPlayingAny()) continue;
-        call.m_animation->RewindAll();
-        call.m_animation->Sample();
-        call.m_animation->StopAll();
-    }
 }
 
 Routine CallToActionController::PlayCalls() {

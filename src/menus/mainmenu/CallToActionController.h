@@ -24,8 +24,8 @@ struct CallToAction {
     DESCRIBE(CallToAction, void, m_type, m_preAnimAction, m_animation, m_preDelay, m_postDelay)
 };
 
-// Animates buttons of the main menu that the player has ignored for more than two runs. Lives on the main menu's root
-// object.
+// Animates buttons of the main menu that the player has ignored for more than two runs. Lives on the page's content,
+// which is only active while the page is shown.
 class CallToActionController : public Component {
 public:
     using Types = std::vector<CallToActionType>;
@@ -36,7 +36,7 @@ public:
     void RequestCallToActions(const Types& wanted);
     // Resets the number of runs in which the player has ignored the button of this type.
     void ResetRunAmount(CallToActionType type);
-    void StopAnimsCoroutine(); // also resets the buttons
+    void StopAnimsCoroutine() { StopRoutine(m_playAnimsCoroutine); } // the current animation plays to its end
     bool IsPlaying() const { return bool(m_playAnimsCoroutine); }
 
     static void PlayCallToAction(CallToAction& call);
@@ -45,6 +45,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
     void OnDisable() override { StopAnimsCoroutine(); }
 
 private:

@@ -70,8 +70,6 @@ void MenuMainMenu::AfterShow(const std::any&) {
     StartWhileShown(m_offers->OpenCrossPromotion());
 }
 
-void MenuMainMenu::BeforeHide() { m_callToActionController->StopAnimsCoroutine(); }
-
 void MenuMainMenu::AfterHide() { m_alerts->EndVisit(); }
 
 bool MenuMainMenu::IsBackButtonAllowed() { return !ZoneTransitionOverlay::IsActive(); }

@@ -27,7 +27,6 @@ protected:
     void OnFocus(bool gained) override;
     void BeforeShow(const std::any& parameters) override;
     void AfterShow(const std::any& parameters) override;
-    void BeforeHide() override;
     void AfterHide() override;
 
 private:

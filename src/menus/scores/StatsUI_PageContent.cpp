@@ -44,7 +44,7 @@ void StatsUI_PageContent::Refresh() {
     m_totalRuns = Count(NumberOfRuns_Total);
     m_totalRingsCollected = Count(RingsCollected_Total);
     m_totalDistance = Metres(PlayerStats::DistanceNames::DistanceRun_Total);
-    m_totalXP = LanguageUtils::FormatNumber(XpSystem::XpAmount());
+    m_totalXP = XpSystem::XpAmount();
     SetPlayedTime();
 }
 

@@ -24,7 +24,8 @@ private:
     // Read by widgets. The content files refer to these members by name, so don't rename them.
     std::string m_bestScore, m_bestRunDistance, m_bestRingsBanked, m_bestRingStreaks, m_bestEnemiesKilled,
         m_bestEnemyCombo;
-    std::string m_totalTimePlayed, m_totalRuns, m_totalRingsCollected, m_totalDistance, m_totalXP;
+    std::string m_totalTimePlayed, m_totalRuns, m_totalRingsCollected, m_totalDistance;
+    int m_totalXP = 0;
 
     DESCRIBE(StatsUI_PageContent, MenuRoot, m_bestScore, m_bestRunDistance, m_bestRingsBanked, m_bestRingStreaks,
              m_bestEnemiesKilled, m_bestEnemyCombo, m_totalTimePlayed, m_totalRuns, m_totalRingsCollected,

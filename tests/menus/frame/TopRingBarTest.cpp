@@ -33,7 +33,6 @@ TEST_F(TopRingBarTest, StandsStillUntilEveryPauseIsTakenBack) {
     Bar().PauseCurrencyAnimation(true);
     Bar().PauseCurrencyAnimation(true);
     Give(30);
-    RewardParticleSystem::Instance()->AnimateParticles(RewardParticleType::GoldRing, 10, Vector3());
     Bar().PauseCurrencyAnimation(false);
     RunSeconds(2);
     EXPECT_EQ(Bar().numGoldRings, "0");

@@ -110,18 +110,14 @@ TEST_F(MenuEffectsTest, AVisitingZoneComesAndGoesOnlyOnTheMainMenu) {
     EXPECT_TRUE(PressPlay());
 }
 
-TEST_F(MenuEffectsTest, AVisitingZoneIsUnveiledOnceNoDialogHidesIt) {
+TEST_F(MenuEffectsTest, AVisitingZoneAppearsBehindAClosedCurtain) {
     const auto isInView = [] {
         return Scene::FindAll<SelectedZoneView>().at(0)->GetObject().FindChild("Fungmoor")->Active();
     };
     Begin({"takeover", {fungmoor}});
     ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsTransitioning));
     EXPECT_FALSE(isInView());
-    DialogStack::ShowDialog("Boosters Help");
-    RunSeconds(3);
-    EXPECT_TRUE(isInView() && ZoneTransitionOverlay::IsActive() && !ZoneTransitionOverlay::IsOpening());
-    DialogStack::HideDialog();
-    EXPECT_TRUE(Reach(menu_main));
+    EXPECT_TRUE(Reach(menu_main) && isInView());
 }
 
 TEST_F(MenuEffectsTest, AVisitingZoneIsBackAfterTheTutorialIsReplayed) {

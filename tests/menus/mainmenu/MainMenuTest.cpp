@@ -115,6 +115,11 @@ TEST_F(MainMenuTest, AButtonCallsOnlyAfterItWasPassedOverForThreeRuns) {
         In<MainMenuAlerts>(menu_main).RefreshAllAlerts(true);
         EXPECT_EQ(RunUntil([&] { return const_cast<ClipPlayer&>(wiggle).IsPlayingAny(); }, 8), runs == 13) << runs;
     }
+    // Leave the menu in the middle of the animation.
+    RunSeconds(0.3);
+    EXPECT_NE(wiggle.GetObject().LocalScale(), Vector3(1));
+    Arrive();
+    EXPECT_EQ(wiggle.GetObject().LocalScale(), Vector3(1));
 }
 
 TEST_F(MainMenuTest, ReportsEachOfTheFirstReturnsOnce) {

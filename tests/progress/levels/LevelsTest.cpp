@@ -108,7 +108,7 @@ TEST_F(LevelsTest, AZonesLevelUnlocksItAndPaysOnlyTheLevelsOnTheWay) {
 TEST_F(LevelsTest, TheTopBarPromisesWhatTheNextLevelBrings) {
     EXPECT_EQ(TopRingBarOverlay::Instance()->xpAwardAmount, "500");
     LoadWith({{"xpAmount", "500"}});
-    EXPECT_EQ(TopRingBarOverlay::Instance()->xpAwardAmount, "Temple");
+    EXPECT_EQ(TopRingBarOverlay::Instance()->xpAwardAmount, "650");
 }
 
 TEST_F(LevelsTest, AnEventsZoneComesFirstWhileItIsOn) {

@@ -43,7 +43,6 @@ Routine Dialog_OfferwallReward::StartCurrencyRewardAnimation() {
     RewardParticleSystem& icons = *RewardParticleSystem::Instance();
     icons.SetParticleSourceFromUIPosition(m_rewardParticleType, m_currencyParticleSpawnSource->Position());
     icons.AnimateParticles(m_rewardParticleType, m_currencyQuantity);
-    m_pause.reset(); // end the pause of the top bar's counters, which must now count the reward
     // Close the dialog now if no reward icons are flying. If some are, FirstParticleReachedTarget() closes it.
     if (!RewardParticleSystem::AnimatingParticle(m_rewardParticleType)) m_dialogPop->UnPop();
 }
