@@ -3,20 +3,16 @@
 #include "core/systems/SystemRef.h"
 #include "shell/stacks/MenuRoot.h"
 
-class IEventBannerProvider;
 class NewsfeedDailyCollectible;
 class NewsfeedGeneralAnnouncement;
 class NewsfeedScrollComposer;
 class NewsfeedSystem;
 class ShowMenu;
-class TicketEventButtonContent;
 
-// The news page. The NewsfeedSystem fills it with articles. A live event without an article is shown as a ticket below
-// the articles, with its time and progress.
+// The news page. The NewsfeedSystem fills it with articles.
 class MenuNewsfeed : public MenuRoot {
 public:
     bool OnBackButton() override;
-    void Action_OpenTicket();
 
 protected:
     void OnCreate() override;
@@ -29,11 +25,9 @@ private:
     Ref<NewsfeedGeneralAnnouncement> m_generalAnnouncement, m_storeGeneralAnnouncement;
     Ref<NewsfeedDailyCollectible> m_dailyCollectibleArticle;
     Ref<ShowMenu> m_showMainMenu;
-    Ref<TicketEventButtonContent> m_ticket;
 
-    Ref<IEventBannerProvider> m_ticketEvent;
     SystemRef<NewsfeedSystem> m_newsfeedSystemRef;
 
     DESCRIBE(MenuNewsfeed, MenuRoot, m_scrollComposer, m_generalAnnouncement, m_storeGeneralAnnouncement,
-             m_dailyCollectibleArticle, m_showMainMenu, m_ticket, Action_OpenTicket)
+             m_dailyCollectibleArticle, m_showMainMenu)
 };

@@ -14,11 +14,8 @@ void NewsfeedDailyCollectible::SetHintText(std::string_view text) { m_hint->SetT
 void NewsfeedDailyCollectible::SetTimeRemaining(std::string_view text) { m_timeRemaining->SetText(text); }
 
 void NewsfeedDailyCollectible::SetCollectibleSprites(std::span<const Ref<Sprite>> sprites) {
-    if (sprites.size() > m_collectibleItemImages.size()) return;
-    for (std::size_t i = 0; i < m_collectibleItemImages.size(); ++i) {
-        m_collectibleItemImages[i]->GetObject().SetActive(i < sprites.size());
-        if (i < sprites.size()) m_collectibleItemImages[i]->SetSprite(sprites[i]);
-    }
+    if (sprites.size() != m_collectibleItemImages.size()) return;
+    for (std::size_t i = 0; i < sprites.size(); ++i) m_collectibleItemImages[i]->SetSprite(sprites[i]);
 }
 
 void NewsfeedDailyCollectible::SetDailyRewards(std::span<const std::shared_ptr<DailyCollectibleReward>> rewards,

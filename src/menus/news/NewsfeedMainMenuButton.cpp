@@ -79,10 +79,7 @@ Routine NewsfeedMainMenuButton::SlideIn() {
 
 Routine NewsfeedMainMenuButton::Widen(float from, float to) {
     for (float timer = 0; timer < m_animationLength; co_await NextFrame()) {
-        // Hide the banner and pause its animation while a dialog is shown.
-        const bool isHeld = DialogStack::IsDialogShown();
-        m_buttonRoot->GetObject().SetActive(!isHeld);
-        if (isHeld) continue;
+        if (DialogStack::IsDialogShown()) continue;
         const float width = Lerp(from, to, m_animationCurve.Evaluate(timer / m_animationLength));
         if (std::abs(width - to) <= FloatingPointTolerance) break;
         m_buttonRoot->SetSize(Axis::Horizontal, width);

@@ -13,8 +13,7 @@ class Texture;
 class IEventBannerProvider;
 class IEventEffectProgress;
 
-// Content of a live event's button on the main menu or the news page: the event's title, a countdown and the player's
-// progress.
+// Content of a live event's button on the main menu: the event's title, a countdown and the player's progress.
 class TicketEventButtonContent : public Component {
 public:
     static constexpr double TimeBeforeSwitch = 3, TimeBeforeCountDownUpdate = 1;

@@ -178,19 +178,18 @@ TEST_F(NewsfeedTest, AnAnnouncementStaysOutForItsTime) {
     EXPECT_EQ(banner.Width(), 0);
 }
 
-TEST_F(NewsfeedTest, ADialogHidesAnAnnouncementThatIsHalfOut) {
+TEST_F(NewsfeedTest, ADialogHoldsAnAnnouncementThatIsHalfOut) {
     Publish({0});
     Announce();
     const Rectangle& banner = Rectangle::Of(Element(menu_main, "Banner"));
     ASSERT_TRUE(RunUntil([&] { return banner.Width() > 0; }, 1));
     ASSERT_TRUE(DialogStack::ShowDialog("Controls Review Dialog") && DialogStack::IsDialogShown());
+    const float width = banner.Width();
     RunSeconds(1);
-    EXPECT_LT(banner.Width(), NewsfeedMainMenuButton::AnnouncementWidth);
-    EXPECT_FALSE(banner.GetObject().Active());
+    EXPECT_EQ(banner.Width(), width);
     DialogStack::HideDialog();
     RunSeconds(1);
     EXPECT_EQ(banner.Width(), NewsfeedMainMenuButton::AnnouncementWidth);
-    EXPECT_TRUE(banner.GetObject().Active());
 }
 
 TEST_F(NewsfeedTest, AnAnnouncementOnItsWayOutGoesWithTheLastArticle) {

@@ -78,7 +78,7 @@ protected:
         Launch({"--set", fmt::format("cross-promotion={}", service)});
         AnswerLocally(service, [this](const LocalRequest& request) {
             if (request.address.contains("/prod/info?title=vrisk&version=7.7.0&country="))
-                return HttpResponse{.code = 200, .body = m_list};
+                return m_list.empty() ? HttpResponse{.error = "offline"} : HttpResponse{.code = 200, .body = m_list};
             ++m_pictureRequests;
             return HttpResponse{.code = 200,
                                 .body = m_picturesAreBroken ? std::string(2000, '<') : Poster(request.address)};
@@ -143,7 +143,7 @@ TEST_F(CrossPromotionTest, TheButtonOpensItsGameAndEveryWayOutFreesTheInput) {
     EXPECT_EQ(GameAfter("tap MoreGamesButton"), "snails") << "and the program ends with the view open";
 }
 
-TEST_F(CrossPromotionTest, OnlyWhatCanBeUsedStaysInTheCache) {
+TEST_F(CrossPromotionTest, OnlyADownloadThatFailsLeavesTheListInTheCache) {
     m_picturesAreBroken = true; // as if the network answered with a login page, as in a hotel
     ASSERT_TRUE(BootWith(ListOf({"kites", "snails"}, "kites")));
     EXPECT_FALSE(ButtonShows());
@@ -151,16 +151,21 @@ TEST_F(CrossPromotionTest, OnlyWhatCanBeUsedStaysInTheCache) {
     EXPECT_EQ(CachedFiles(), 1u);
 
     m_picturesAreBroken = false;
-    ASSERT_TRUE(BootWith(std::string(2000, '<')));
-    EXPECT_TRUE(ButtonShows());
-    EXPECT_EQ(CachedFiles(), 5u);
+    for (const int pictures : {4, 0}) { // the cache has them at the second start
+        ASSERT_TRUE(BootWith(""));
+        EXPECT_TRUE(ButtonShows());
+        EXPECT_EQ(m_pictureRequests, pictures);
+        EXPECT_EQ(CachedFiles(), 5u);
+    }
 
-    ASSERT_TRUE(BootWith(ListOf({}, "").substr(0, 900)));
-    EXPECT_TRUE(ButtonShows());
-    EXPECT_EQ(m_pictureRequests, 0);
-
-    ASSERT_TRUE(BootWith(ListOf({"snails"}, "kites") + std::string(64 << 10, ' ')));
-    EXPECT_EQ(CachedFiles(), 5u);
+    const std::string list = ListOf({"kites", "snails"}, "kites");
+    for (const std::string& unusable : {std::string(2000, '<'), list + std::string(64 << 10, ' '), std::string("{}")}) {
+        ASSERT_TRUE(BootWith(unusable));
+        EXPECT_FALSE(ButtonShows());
+        ASSERT_TRUE(BootWith(""));
+        EXPECT_FALSE(ButtonShows());
+    }
+    EXPECT_EQ(CachedFiles(), 4u) << "a short answer is a message, and is not kept";
 
     ASSERT_TRUE(BootWith(ListOf({"snails"}, "kites")));
     EXPECT_EQ(CachedFiles(), 3u);

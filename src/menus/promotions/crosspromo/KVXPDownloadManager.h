@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Downloads the files of the cross-promotion. A file is moved into the cache only when it is complete and valid.
+// Downloads the files of the cross-promotion. A file is moved into the cache only when it is complete.
 class KVXPDownloadManager : public Tracked {
 public:
     static constexpr std::string_view INCOMING_FOLDER = "grid_incoming";
@@ -10,7 +10,7 @@ public:
         // `destination` is a path. Its file name must be unique, because all downloads are first written to the same
         // folder.
         std::string address, destination;
-        std::function<bool(const std::string& path)> isFit; // optional; returns false if the downloaded file is invalid
+        std::function<bool(const std::string& path)> isFit; // optional; returns false if the file must not be kept
         std::function<void(bool succeeded)> onEnd;
     };
 

@@ -17,13 +17,9 @@ KVXPResourceManager::KVXPResourceManager(std::string_view persistentDataPath, st
 
 std::string KVXPResourceManager::PathOf(std::string_view name) const { return Paths::Join(m_localFolder, name); }
 
-void KVXPResourceManager::DownloadMetaData(std::string address, std::function<bool(std::string_view)> isFit,
-                                           std::function<void(bool)> onEnd) {
+void KVXPResourceManager::DownloadMetaData(std::string address, std::function<void(bool)> onEnd) {
     m_downloadManager.StartDownload(
-        {.address = std::move(address),
-         .destination = PathOf(META_FILENAME),
-         .isFit = [isFit](const std::string& path) { return isFit(Files::ReadText(path).value_or("")); },
-         .onEnd = std::move(onEnd)});
+        {.address = std::move(address), .destination = PathOf(META_FILENAME), .onEnd = std::move(onEnd)});
 }
 
 std::string KVXPResourceManager::RequestMetaData() const { return Files::ReadText(PathOf(META_FILENAME)).value_or(""); }

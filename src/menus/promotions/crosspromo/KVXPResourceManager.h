@@ -3,7 +3,7 @@
 #include "menus/promotions/crosspromo/KVXPromoMetaData.h"
 #include "menus/promotions/crosspromo/KVXPromoTexturePool.h"
 
-// The cache of the cross-promotion. Keeps the last valid list of adverts, and their pictures on disk and in memory.
+// The cache of the cross-promotion. Keeps the last list of adverts, and their pictures on disk and in memory.
 // Owned by KVXPromo.
 class KVXPResourceManager {
 public:
@@ -14,9 +14,8 @@ public:
 
     bool HasPendingDownloads() const { return m_downloadManager.HasPendingDownloads(); }
 
-    // Downloads the list of adverts. Replaces the list in the cache only if `isFit` returns true for the new text.
-    void DownloadMetaData(std::string address, std::function<bool(std::string_view text)> isFit,
-                          std::function<void(bool succeeded)> onEnd);
+    // Downloads the list of adverts. Any reply replaces the list in the cache. If there is no reply, the list is kept.
+    void DownloadMetaData(std::string address, std::function<void(bool succeeded)> onEnd);
     std::string RequestMetaData() const; // the cached metadata: a list of adverts as JSON text; may be empty
     // Deletes pictures that no advert uses, and downloads missing ones.
     void VerifyAdResources(std::span<const KVXPromoAd> ads);

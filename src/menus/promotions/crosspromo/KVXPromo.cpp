@@ -40,10 +40,8 @@ void KVXPromo::ServerSync() {
     KVXPromo& self = Self();
     if (!Initialised() || self.m_syncInProgress || self.IsButtonShowing() || self.IsViewShowing()) return;
     self.m_syncInProgress = true;
-    self.m_resourceManager->DownloadMetaData(
-        self.m_metadataURL,
-        [&self](std::string_view text) { return text.size() <= longestList && self.Parse(text).has_value(); },
-        [&self](bool succeeded) { self.MetaDataDownloadCallback(succeeded); });
+    self.m_resourceManager->DownloadMetaData(self.m_metadataURL,
+                                             [&self](bool succeeded) { self.MetaDataDownloadCallback(succeeded); });
 }
 
 std::optional<KVXPromoMetaData> KVXPromo::Parse(std::string_view text) const {
@@ -62,7 +60,7 @@ void KVXPromo::MetaDataDownloadCallback(bool succeeded) {
 void KVXPromo::TakeMetaData() {
     const std::string text = m_resourceManager->RequestMetaData();
     if (text.empty()) return DebugLog("KVXPromo : Metadata is null or empty");
-    m_metaData = Parse(text);
+    m_metaData = text.size() <= longestList ? Parse(text) : std::nullopt;
     if (!m_metaData) return;
     if (m_metaData->IsSystemEnabled) m_resourceManager->VerifyAdResources(m_metaData->allAds);
     else DebugLog("KVXPromo : System is disabled!");
