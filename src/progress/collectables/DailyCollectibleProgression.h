@@ -32,11 +32,6 @@ public:
     bool IsDayComplete() const {
         return std::ranges::all_of(m_collectedCollectibles, [](auto item) { return item == true; });
     }
-    // True once the player has found any item of this event.
-    bool HasBegun() const {
-        return m_currentDayIndex > 0 || m_totalNonCheatRewardsReceived > 0 ||
-               std::ranges::count(m_collectedCollectibles, true) > 0;
-    }
     void SetCollected(int index);
     void ResetCollectionProgress();
 

@@ -68,8 +68,8 @@ template <class Step> void Event::ProcessAllChildEffects(const Step& step) {
 
 bool Event::Initialise(Message networkEvent) {
     m_message = std::move(networkEvent);
-    if (IsPastItsEnd()) { // the event may have ended while the server's reply was on its way
-        QVOutput::Log("New event {} received has already finished. Early out.", UniqueId());
+    if (IsPastItsEnd()) {
+        QVOutput::LogError("New event {} received has already finished. Early out.", UniqueId());
         return false;
     }
     SetStatus(Scheduled);

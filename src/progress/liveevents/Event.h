@@ -29,7 +29,6 @@ public:
     bool IsInItsTime() const;
     // True once the bundle and all EventEffects are ready. The live event doesn't change the game before that.
     bool Initialised() const { return m_initialised; }
-    bool HasEarnings() const { return std::ranges::any_of(m_effects, &EventEffect::HasEarnings); }
     DateTime NextSyncTime() const { return m_nextSyncTime; }
     std::string_view AssetBundleIdentifier() const;
     bool AssetBundleIsLoaded() const { return m_isLoaded; }

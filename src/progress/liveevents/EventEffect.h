@@ -43,9 +43,6 @@ public:
     // Return false to keep the event in its current status. Call NotifyEffectUpdate as soon as the event may go on.
     virtual bool CanEventProgressToNextState(EventStatus /*current*/, EventStatus /*next*/) const { return true; }
     bool IsCompleted() const { return m_isCompleted; }
-    // True if the player has made progress in this part of the live event, such as collecting items. Only events with
-    // progress are saved in the cloud.
-    virtual bool HasEarnings() const { return false; }
 
     // Call this when the effect's progress changes. The event is then saved, and checks whether it can change its
     // status.

@@ -42,10 +42,6 @@ std::optional<EventSerialisation> EventSerialisation::Read(std::string_view json
     if (!record) return {};
     if (record->m_serialised.empty()) record->m_serialised = MigrateDeprecatedSerialisation(record->m_effects);
     record->m_effects.clear();
-    using enum GameServerAPI::EventStatus;
-    // Reset `m_complete` for events that haven't started: older versions of the game could set it too early.
-    if (record->m_status == Scheduled || record->m_status == AboutToStart)
-        for (EventEffectSerialisationData& effect : record->m_serialised) effect.m_complete = false;
     return *std::move(record);
 }
 

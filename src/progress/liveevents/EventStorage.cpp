@@ -18,6 +18,8 @@ namespace {
 
 constexpr double daysParked = 7;
 constexpr std::size_t mostBytes = 1 << 20, growthOfTheRest = 32 << 10;
+// Older versions of the game saved some of the events in this property.
+constexpr std::string_view olderProperty = "SeenEvents";
 
 std::string NetworkDataStoragePath() { return Paths::Join(Folders::Data(), EventStorage::fileName); }
 
@@ -34,46 +36,20 @@ bool HasClosedLately(std::string_view text) {
 std::size_t RoomInSave() {
     std::size_t rest = growthOfTheRest;
     for (const PropertyStore::Property& property : PropertyStore::GetActiveProperties().properties)
-        if (property.name != EventStorage::property && property.name != EventStorage::seenProperty)
-            rest += property.name.size() + property.value.size();
+        if (property.name != EventStorage::property) rest += property.name.size() + property.value.size();
     return std::min(mostBytes, SaveText::largestSize - std::min(rest, SaveText::largestSize));
 }
 
 }
 
-bool EventStorage::Record::Load(const ActiveProperties& save) {
-    const std::string json = save.GetString(m_name);
-    if (json == m_json) return false;
-    m_json = json;
-    m_data = JSONRecord::Read<ProgressData>(json).value_or(ProgressData());
-    return true;
-}
-
-// Replaces the saved list of events. Builds the new list separately, because `texts` may point into the old list.
-void EventStorage::Record::Store(const Texts& texts) {
-    m_former.resize(texts.size());
-    for (std::size_t i = 0; i < texts.size(); ++i)
-        std::tie(m_former[i].m_eventUniqueId, m_former[i].m_eventJson) = texts[i];
-    m_former.swap(m_data.m_serialisedEvents);
-    if (!m_json) m_json.emplace();
-    JSONRecord::WriteInto(*m_json, m_data);
-    PropertyStore::Store(m_name, *m_json);
-}
-
-std::string_view EventStorage::Record::TextOf(std::string_view uniqueId) const {
-    const auto saved = std::ranges::find(Events(), uniqueId, &ActiveEvent::m_eventUniqueId);
-    return saved == Events().end() ? std::string_view() : saved->m_eventJson;
-}
-
 bool EventStorage::LoadProgress(const ActiveProperties& save) {
-    const bool isOther = m_earned.Load(save);
-    return m_seen.Load(save) || isOther;
-}
-
-std::vector<EventStorage::ActiveEvent> EventStorage::Progress() const {
-    std::vector<ActiveEvent> events = m_earned.Events();
-    events.insert(events.end(), m_seen.Events().begin(), m_seen.Events().end());
-    return events;
+    const std::string json = save.GetString(property), olderJson = save.GetString(olderProperty);
+    if (json == m_progressJson && olderJson.empty()) return false;
+    m_progressJson = json;
+    m_progress = JSONRecord::Read<ProgressData>(json).value_or(ProgressData());
+    const ProgressData older = JSONRecord::Read<ProgressData>(olderJson).value_or(ProgressData());
+    for (const ActiveEvent& event : older.m_serialisedEvents) m_progress.m_serialisedEvents.push_back(event);
+    return true;
 }
 
 void EventStorage::LoadCachedNetworkData() {
@@ -87,11 +63,8 @@ std::string EventStorage::CachedMessage(std::string_view uniqueId) const {
     return {};
 }
 
-void EventStorage::Park(const std::string& uniqueId) { Park(uniqueId, m_earned.TextOf(uniqueId)); }
-
-void EventStorage::Park(Event& event) {
-    if (HasEarnings(event)) Park(event.UniqueId(), TextOf(event));
-}
+void EventStorage::Park(const std::string& uniqueId) { Park(uniqueId, SavedText(uniqueId)); }
+void EventStorage::Park(Event& event) { Park(event.UniqueId(), TextOf(event)); }
 
 // Marks an event as closed and keeps its progress. The closing time is saved too, because the progress is deleted after
 // a week.
@@ -126,33 +99,42 @@ void EventStorage::PayWhatParkedOwe() {
 }
 
 void EventStorage::Store(std::span<const std::unique_ptr<Event>> events) {
-    Texts earned, seen;
+    Texts progress;
     PooledList<const Event*> stored;
     for (const auto& event : events) {
         const std::string_view text = event->Status() == EventStatus::Closed ? "" : TextOf(*event);
         if (text.empty()) continue;
-        (HasEarnings(*event) ? earned : seen).push_back({event->UniqueId(), text});
+        progress.push_back({event->UniqueId(), text});
         stored.push_back(event.get());
     }
-    for (const auto& [uniqueId, text] : m_parked) earned.push_back({uniqueId, text});
+    for (const auto& [uniqueId, text] : m_parked) progress.push_back({uniqueId, text});
 
+    PropertyStore::Remove(olderProperty);
     std::size_t room = RoomInSave(); // bytes that are left for events in the save
-    // `earned` comes first and gets the room in the save: the server can send the events in `seen` again.
-    for (Texts* texts : {&earned, &seen})
-        std::erase_if(*texts, [&room](const auto& event) {
-            const std::size_t size = 2 * event.second.size(); // escaping for JSON can at most double the text
-            const bool fits = size <= room;
-            if (fits) room -= size;
-            return !fits;
-        });
-    m_earned.Store(earned);
-    m_seen.Store(seen);
+    std::erase_if(progress, [&room](const auto& event) {
+        const std::size_t size = 2 * event.second.size(); // escaping for JSON can at most double the text
+        const bool fits = size <= room;
+        if (fits) room -= size;
+        return !fits;
+    });
+    StoreEventProgress(progress);
     StoreEventNetworkData(stored);
 }
 
+// Replaces the saved list of events. Builds the new list separately, because `texts` may point into the old list.
+void EventStorage::StoreEventProgress(const Texts& texts) {
+    m_formerEvents.resize(texts.size());
+    for (std::size_t i = 0; i < texts.size(); ++i)
+        std::tie(m_formerEvents[i].m_eventUniqueId, m_formerEvents[i].m_eventJson) = texts[i];
+    m_formerEvents.swap(m_progress.m_serialisedEvents);
+    if (!m_progressJson) m_progressJson.emplace();
+    JSONRecord::WriteInto(*m_progressJson, m_progress);
+    PropertyStore::Store(property, *m_progressJson);
+}
+
 std::string_view EventStorage::SavedText(std::string_view uniqueId) const {
-    const std::string_view earned = m_earned.TextOf(uniqueId);
-    return earned.empty() ? m_seen.TextOf(uniqueId) : earned;
+    const auto saved = std::ranges::find(Progress(), uniqueId, &ActiveEvent::m_eventUniqueId);
+    return saved == Progress().end() ? std::string_view() : saved->m_eventJson;
 }
 
 // Returns the event as text. If the event is still loading or can't be written, returns its last saved text.
@@ -164,12 +146,6 @@ std::string_view EventStorage::TextOf(Event& event) const {
                            error.what());
     }
     return SavedText(event.UniqueId());
-}
-
-// True if the player has earned something in the event. If the event is still loading, the answer comes from the last
-// save.
-bool EventStorage::HasEarnings(const Event& event) const {
-    return event.Initialised() ? event.HasEarnings() : !m_earned.TextOf(event.UniqueId()).empty();
 }
 
 // Saves the events' data from the server in a file. Does nothing if the file is up to date.

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/server/cloudsave/CloudSave.h"
+#include "core/Engine.h"
 
 class ActiveProperties;
 
@@ -11,10 +11,7 @@ class Event;
 // EventManager.
 class EventStorage : public Tracked {
 public:
-    // `property` saves the events in which the player has earned something. `seenProperty` saves all others, and isn't
-    // uploaded to the cloud.
-    static constexpr std::string_view property = "SerialisedEvents", seenProperty = CloudSave::PropertySeenEventsKey;
-    static constexpr std::string_view fileName = "VriskEvents_NetworkData.txt";
+    static constexpr std::string_view property = "SerialisedEvents", fileName = "VriskEvents_NetworkData.txt";
 
     // A live event in the player's save. The names of the fields are JSON keys.
     struct ActiveEvent {
@@ -43,15 +40,13 @@ public:
     // save.
     bool LoadProgress(const ActiveProperties& save);
     void LoadCachedNetworkData();
-    std::vector<ActiveEvent> Progress() const;
+    const std::vector<ActiveEvent>& Progress() const { return m_progress.m_serialisedEvents; }
     bool Knows(std::string_view uniqueId) const { return !SavedText(uniqueId).empty(); }
     std::string CachedMessage(std::string_view uniqueId) const; // empty if there is none
 
-    // Keeps the last saved progress of an event that couldn't be loaded, because the event may continue later. Does
-    // nothing if the player has earned nothing in the event.
+    // Keeps the last saved progress of an event that couldn't be loaded, because the event may continue later.
     void Park(const std::string& uniqueId);
-    // Keeps the current progress of a closed event, because the event may continue later. Does nothing if the player
-    // has earned nothing in the event.
+    // Keeps the current progress of a closed event, because the event may continue later.
     void Park(Event& event);
     std::optional<std::string> TakeParked(const std::string& uniqueId);
     void ForgetParked() { m_parked.clear(); }
@@ -64,30 +59,16 @@ public:
 private:
     using Texts = PooledList<std::pair<std::string_view, std::string_view>>; // unique id and JSON text of each event
 
-    // Reads and writes a list of live events in the player's save.
-    class Record {
-    public:
-        explicit Record(std::string_view name) : m_name(name) {}
-        bool Load(const ActiveProperties& save);
-        void Store(const Texts& texts);
-        const std::vector<ActiveEvent>& Events() const { return m_data.m_serialisedEvents; }
-        std::string_view TextOf(std::string_view uniqueId) const; // valid until the next save
-
-    private:
-        const std::string_view m_name;
-        ProgressData m_data;
-        std::vector<ActiveEvent> m_former; // spare list, reused so that saving allocates no memory
-        std::optional<std::string> m_json;
-    };
-
     void Park(const std::string& uniqueId, std::string_view text);
-    std::string_view SavedText(std::string_view uniqueId) const;
+    std::string_view SavedText(std::string_view uniqueId) const; // valid until the next save
     std::string_view TextOf(Event& event) const;
-    bool HasEarnings(const Event& event) const;
+    void StoreEventProgress(const Texts& texts);
     void StoreEventNetworkData(std::span<const Event* const> events);
     void OnFailedWrite(const std::string& error);
 
-    Record m_earned{property}, m_seen{seenProperty};
+    ProgressData m_progress;
+    std::vector<ActiveEvent> m_formerEvents; // spare list, reused so that saving allocates no memory
+    std::optional<std::string> m_progressJson;
     // Progress of events that aren't running, but may continue later. Keyed by the event's unique id.
     std::map<std::string, std::string> m_parked;
     // Each event's description from the server, as saved in the file `fileName`

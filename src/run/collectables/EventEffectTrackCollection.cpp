@@ -58,9 +58,10 @@ void EventEffectTrackCollection::OnParentEventAction(Event&, EventActions action
     if (action == EventActions::ChangedStatus) HandleEventLocalNotifications();
     if (action != EventActions::Initialised) return;
     // The player may already have enough tokens, because the server can lower the goal. 0 tokens are never enough.
-    const bool isReached = Progress() > 0 && Progress() >= Total();
+    const bool isReached = !IsCompleted() && Progress() > 0 && Progress() >= Total();
     if (isReached || CheckAllRewardsOwned()) return Complete();
-    if (!std::exchange(m_eventHasInitialised, true)) CreateTrackSpawnPools();
+    if (std::exchange(m_eventHasInitialised, true)) return;
+    CreateTrackSpawnPools();
     HandleEventLocalNotifications();
 }
 
@@ -71,7 +72,6 @@ bool EventEffectTrackCollection::IsActive(EventStatus status) const {
 void EventEffectTrackCollection::Complete() {
     NotifyEffectCompleted();
     DestroyTrackSpawnPools();
-    HandleEventLocalNotifications();
 }
 
 void EventEffectTrackCollection::CreateTrackSpawnPools() {
@@ -131,10 +131,8 @@ std::string EventEffectTrackCollection::ProgressString() const {
     return fmt::format("{}/{}", m_progress->m_numCollected, EffectNetworkData().numToCollect);
 }
 
-// Counts a collected token, but only if this effect's event has begun. Doesn't check to which event the token belongs.
+// Counts a collected token, whichever event it belongs to.
 void EventEffectTrackCollection::Event_EventCollectibleCollected(const EventCollectable&) {
-    const EventStatus status = ParentEvent()->Status();
-    if (IsCompleted() || (status != EventStatus::Ongoing && status != EventStatus::Ended)) return;
     ++m_collectedInSection;
     ++m_collectedInRace;
     ++m_progress.Change().m_numCollected;
@@ -172,8 +170,8 @@ void EventEffectTrackCollection::Event_OnPlayerRewarded(const StoreEntry* entry)
 void EventEffectTrackCollection::Event_OnStorePurchaseCompleted(const StoreEntry* entry,
                                                                 StorePurchases::Result result) {
     if (!EffectNetworkData().disableIfRewardsAlreadyOwned) return;
-    // `entry` is null if no store purchase was pending.
-    if (entry && result != StorePurchases::Result::Fail) HandleNewReward(*entry);
+    if (!entry) QVOutput::LogError("Received null store entry on store purchase completion callback!");
+    else if (result != StorePurchases::Result::Fail) HandleNewReward(*entry);
 }
 
 void EventEffectTrackCollection::HandleEventLocalNotifications() const {

@@ -20,7 +20,6 @@ struct TrackProgressData {
 class EventEffectTrackCollection : public NetworkEventEffect<GameServerAPI::EventEffectTrackCollection>,
                                    public IEventEffectProgress {
 public:
-    bool HasEarnings() const override { return Progress() > 0; }
     bool IsActive(EventStatus status) const override;
     void OnParentEventAction(Event& event, EventActions action) override;
 

@@ -96,7 +96,7 @@ ResourceName SpringRewardSystem::GetNextRewardType(const EventEffectSpringReward
     float rest = Random::Range(0.0f, float(effect.TotalRewardWeighting()));
     for (const auto& [resource, weight] : effect.ResourceWeightingSettings()) {
         rest -= float(weight);
-        if (weight > 0 && rest <= 0) return resource;
+        if (rest <= 0) return resource;
     }
     return ResourceName::Any;
 }

@@ -84,34 +84,26 @@ TEST_F(AnnouncementsTest, TheLastWordDependsOnTheGoal) {
     }
 }
 
-TEST_F(AnnouncementsTest, NothingIsSaidInARunOrOfWhatCameAndWentMeanwhile) {
-    const Ref<Event> lasting = Begin({"lasting", {takeover}, {}, 2 * day, 9 * day});
-    const Ref<Event> brief = Begin({"brief", {classic, takeover, cards, twoTokens}, {}, 2 * day, 3 * day});
-    ASSERT_TRUE(StartUnharmed());
-    Pass(2.5 * day);
-    EXPECT_EQ(brief->Status(), AboutToStart);
-    Pass(day);
-    EXPECT_FALSE(brief);
-    EXPECT_EQ(lasting->Status(), AboutToStart);
-    EXPECT_FALSE(m_events->Has("OnDialogShown"));
+TEST_F(AnnouncementsTest, AnEventThatPassesDuringARunIsToldAfterIt) {
+    const struct {
+        AnyMessage announcement;
+        std::vector<std::string> dialogs;
+    } cases[] = {{classic, {"Takeover Event Dialog: Running", "event_failure"}},
+                 {takeover, {"Server Takeover Event: Started", "Server Takeover Event: Failed"}},
+                 {cards, {"Server Event Dialog: InProgress"}}};
+    for (const auto& [announcement, dialogs] : cases) {
+        const Ref<Event> event = Begin({"brief", {announcement, twoTokens}, {}, 2 * day, 3 * day});
+        ASSERT_TRUE(StartUnharmed());
+        m_events->Clear();
+        Pass(4 * day);
+        EXPECT_EQ(event->Status(), AboutToStart);
+        EXPECT_FALSE(m_events->Has("OnDialogShown"));
 
-    ASSERT_TRUE(GoHome());
-    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
-    EXPECT_THAT(CloseDialogs(), ElementsAre("Server Takeover Event: Started"));
-    EXPECT_EQ(lasting->Status(), Ongoing);
-}
-
-TEST_F(AnnouncementsTest, AnEndThatAWrongClockBroughtDoesNotStandForTheRealOne) {
-    const EventPlan plan{"hunt", {takeover, twoTokens}, {}, -hour, hour};
-    const Ref<Event> early = Begin(plan);
-    CloseDialogs();
-    early->SetStatus(Ended);
-    Restore(plan);
-    EXPECT_THAT(CloseDialogs(), ElementsAre("Server Takeover Event: Failed"));
-
-    CollectTokens(2);
-    Pass(2 * hour);
-    EXPECT_THAT(CloseDialogs(), ElementsAre("Server Takeover Event: Completed"));
+        ASSERT_TRUE(GoHome());
+        ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+        EXPECT_EQ(CloseDialogs(), dialogs);
+        EXPECT_FALSE(event);
+    }
 }
 
 TEST_F(AnnouncementsTest, TwoThatShareTheGamesDialogTakeTurns) {

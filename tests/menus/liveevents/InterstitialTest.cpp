@@ -45,20 +45,15 @@ TEST_F(InterstitialTest, TheyComeOnceEachByPriority) {
     BootToEvents();
     Request("Quit Confirmation Dialog", -1);
     Request("New Content Dialog", 2);
-    Announce("menu_options");
+    const Ref<Event> event = Announce("menu_options");
+    Pass(2 * hour);
+    EXPECT_EQ(event->Status(), EventStatus::Ongoing) << "its dialog has not been seen yet";
 
     EXPECT_THAT(DialogsAt(MenuEnums::menu_options),
                 ElementsAre("New Content Dialog", serverDialog, "Quit Confirmation Dialog"));
+    EXPECT_FALSE(event);
     EXPECT_THAT(DialogsAt(MenuEnums::menu_main), IsEmpty());
     EXPECT_THAT(DialogsAt(MenuEnums::menu_options), IsEmpty());
-}
-
-TEST_F(InterstitialTest, OneThatNobodyHasSeenGoesWithItsEventAtTheEnd) {
-    BootToEvents();
-    const Ref<Event> event = Announce("menu_options");
-    TimeValidation::SetTrustedTime(DateTime::UtcNow().AddSeconds(hour));
-    EXPECT_THAT(DialogsAt(MenuEnums::menu_options), IsEmpty());
-    EXPECT_FALSE(event);
 }
 
 TEST_F(InterstitialTest, APageThatIsLeftInAnyFrameLeavesInputFree) {

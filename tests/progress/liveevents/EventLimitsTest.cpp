@@ -76,7 +76,7 @@ TEST_F(EventLimitsTest, NoAnswerKeepsTheGameFromBeingSaved) {
     }
 }
 
-TEST_F(EventLimitsTest, WhatTheServerCanSendAgainGivesWay) {
+TEST_F(EventLimitsTest, EventsGiveWayToTheRestOfTheSave) {
     std::vector<EventPlan> plans{Hunt()};
     for (int i = 0; i < 99; ++i) plans.push_back(Plain(fmt::format("event {:0200}", i)));
     List(plans);
@@ -121,7 +121,8 @@ TEST_F(EventLimitsTest, AYearOfTheCalendarLeavesNothingBehind) {
     EXPECT_GE(seen.size(), 8u);
     EXPECT_LE(late.save, early.save + 20); // some numbers have more digits by then
     EXPECT_LE(late.assets, early.assets + 5);
-    EXPECT_LE(late.objects, early.objects + 60); // there were 80 logins in between
+    // There were 80 logins in between. The enemies on the track behind the menu differ.
+    EXPECT_LT(late.objects, early.objects + 80);
     EXPECT_LE(late.listeners, early.listeners + 10);
     // Leaves room for the engine's table with one bit for each object ever made, which grows by 400 kB in this time.
     EXPECT_LE(late.heap, early.heap + 900'000);

@@ -101,11 +101,11 @@ TEST_F(EventManagerTest, AnEventFollowsItsSchedule) {
 
     Connect(/*online=*/false);
     Collect(7);
-    EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20", "later Scheduled 0/20"));
+    EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20", "later Scheduled 7/20"));
     Pass(7 * day);
-    EXPECT_THAT(Events(), ElementsAre("later Scheduled 0/20"));
+    EXPECT_THAT(Events(), ElementsAre("later Scheduled 7/20"));
     Pass(day);
-    EXPECT_THAT(Events(), ElementsAre("later Ongoing 0/20"));
+    EXPECT_THAT(Events(), ElementsAre("later Ongoing 7/20"));
     Pass(day);
     EXPECT_THAT(Events(), IsEmpty());
     EXPECT_EQ(Saved(), R"({"m_serialisedEvents":[]})");
@@ -336,6 +336,7 @@ TEST_F(EventManagerTest, ABrokenEventIsRefusedAloneWithOneError) {
         {ReplaceAll(other, "-1280505568", "5"), "integrity"},
         // This id belongs to a message that is not an effect.
         {ReplaceAll(other, "-1280505568", "-1231504250"), "Unable to instantiate"},
+        {ReplaceAll(other, "EventStart", "EventEnd"), "already finished"},
         {ReplaceAll(other, R"("EventId")", R"("AssetBundle":"lost","EventId")"), "no event bundle lost"},
         {ReplaceAll(other, R"("EventId")", R"("AssetBundle":"common","EventId")"), "no event bundle common"},
     };
@@ -348,11 +349,6 @@ TEST_F(EventManagerTest, ABrokenEventIsRefusedAloneWithOneError) {
         EXPECT_THAT(Events(), Contains("hunt Ongoing 7/20"));
         EXPECT_FALSE(EventManager::GetEvent("broken"));
     }
-
-    // An event that has ended since the server listed it causes no error.
-    m_listed = {ReplaceAll(other, "EventStart", "EventEnd"), hunt};
-    LogIn();
-    EXPECT_FALSE(EventManager::GetEvent("broken"));
 
     // A broken update leaves an event as it was, also after a restart.
     const ExpectedErrors errors;
@@ -373,6 +369,17 @@ TEST_F(EventManagerTest, ASavedEventThatCannotBeRestoredStartsAnew) {
         EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("Failed to")));
         EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 0/20"));
     }
+}
+
+TEST_F(EventManagerTest, EventsThatAnOlderSaveKeepsApartAreReadOnce) {
+    StartHunt();
+    PropertyStore::Store("SeenEvents", Saved());
+    PropertyStore::Store(EventStorage::property, "");
+    ASSERT_TRUE(PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString()));
+    RunSeconds(1);
+    EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20"));
+    PropertyStore::SaveImmediate();
+    EXPECT_FALSE(PropertyStore::GetActiveProperties().DoesPropertyExist("SeenEvents"));
 }
 
 TEST_F(EventManagerTest, ABundleIsSharedAndGoesWithItsLastHolder) {

@@ -80,16 +80,6 @@ TEST_F(EventMessageTest, TheEffectsOfAnOlderSaveAreTakenOverAllOrNone) {
     EXPECT_THAT(effectsOf(older + "," + ReplaceAll(older, ":7", ":0")), ElementsAre());
 }
 
-TEST_F(EventMessageTest, NothingIsCompleteBeforeItsEventBegins) {
-    const auto isComplete = [](GameServerAPI::EventStatus status) {
-        const std::string save = fmt::format(
-            R"({{"m_status":{},"m_serialised":[{{"m_id":7,"m_uid":"hunt","m_complete":true}}]}})", int(status));
-        return EventSerialisation::Read(save).value().m_serialised.at(0).m_complete;
-    };
-    EXPECT_FALSE(isComplete(GameServerAPI::EventStatus::Scheduled));
-    EXPECT_TRUE(isComplete(GameServerAPI::EventStatus::Ongoing));
-}
-
 TEST(EventCalendarTest, RepeatsForEverAndNamesEachTimeAnew) {
     const EventCalendar::Round round{.firstDay = "2027-01-04",
                                      .days = 14,

@@ -108,7 +108,7 @@ TEST_F(EventMishapsTest, OnlyAListEndsAHunt) {
     EXPECT_THAT(Events(), IsEmpty());
 }
 
-TEST_F(EventMishapsTest, OnlyWhatIsEarnedGoesToTheNextDevice) {
+TEST_F(EventMishapsTest, EveryEventGoesToTheNextDevice) {
     List({Plain("sale"), Hunt()});
     BootToEvents();
     Collect(7);
@@ -123,9 +123,9 @@ TEST_F(EventMishapsTest, OnlyWhatIsEarnedGoesToTheNextDevice) {
     Connect(/*online=*/true);
     ASSERT_TRUE(
         RunUntil([] { return PropertyStore::GetActiveProperties().DoesPropertyExist(EventStorage::property); }, 30));
-    EXPECT_THAT(PropertyStore::GetSaveContentsString(), testing::AllOf(HasSubstr("hunt"), Not(HasSubstr("sale"))));
+    EXPECT_THAT(PropertyStore::GetSaveContentsString(), testing::AllOf(HasSubstr("hunt"), HasSubstr("sale")));
     ReachEvents();
-    EXPECT_THAT(Events(), ElementsAre("hunt Ongoing 7/20", "sale Ongoing"));
+    EXPECT_THAT(Events(), ElementsAre("sale Ongoing", "hunt Ongoing 7/20"));
 }
 
 TEST_F(EventMishapsTest, ADamagedDownloadIsFetchedAgain) {
@@ -181,7 +181,7 @@ TEST_F(EventMishapsTest, AKillInAnyFrameCostsAtMostTheLastTick) {
                 ASSERT_LE(Goal()->Progress(), seen) << "life " << lives;
                 ownedAtTheStart = CharacterState::CharacterUnlocked("Lottle");
             }
-            if (chance() % 10 == 0) Collect(1);
+            if (chance() % 10 == 0 && !Goal()->IsCompleted()) Collect(1);
             latest.push_back(seen = int(Goal()->Progress()));
             if (std::ssize(latest) <= framesOfATick) continue;
             safe = latest.front();

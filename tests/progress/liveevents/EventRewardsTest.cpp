@@ -161,6 +161,7 @@ TEST_F(EventRewardsTest, AWonHeroComesOnceWithoutHisEvent) {
         }
 
         // The server lists the event again. In the case of Nubbs, the event has not ended yet.
+        const ExpectedErrors errors; // in the other cases: "already finished"
         List({hunt});
         Connect(/*online=*/true);
         ProvideTokens();

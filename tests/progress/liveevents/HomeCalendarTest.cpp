@@ -7,7 +7,6 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/ui/Text.h"
-#include "menus/news/TicketEventButtonContent.h"
 #include "play/PlayedGameTest.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
@@ -164,20 +163,6 @@ TEST_F(HomeCalendarTest, AtMostTwoDialogsComeBeforeTheRunButton) {
         total += dialogs.size();
     }
     EXPECT_GT(total, 10u);
-}
-
-TEST_F(HomeCalendarTest, TheNewsTellAHuntsTimeAndProgress) {
-    Visit(3);
-    ASSERT_TRUE(Tap("NewsButton") && ReachPage(MenuEnums::menu_newsfeed));
-    const auto ticket = Scene::FindFirst<TicketEventButtonContent>();
-    ASSERT_TRUE(ticket);
-    EXPECT_EQ(ticket->m_timeRemainingStr, "3 days 15 hours left");
-    EXPECT_EQ(ticket->m_itemCollectedStr, "0/60");
-    EXPECT_TRUE(Tap("Ticket") && RunUntil(&DialogStack::IsDialogShown));
-
-    Visit(10); // on this day, the newsfeed has an article
-    ASSERT_TRUE(Tap("NewsButton") && ReachPage(MenuEnums::menu_newsfeed));
-    EXPECT_FALSE(Scene::FindFirst<TicketEventButtonContent>());
 }
 
 TEST_F(HomeCalendarTest, InTheSaleAnUpgradeCostsWhatItsButtonSays) {

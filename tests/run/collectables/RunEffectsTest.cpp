@@ -109,15 +109,13 @@ TEST_F(RunEffectsTest, ACardPopsUpWithoutTheHeap) {
     EXPECT_EQ(allocations.Count(), 0u);
 }
 
-TEST_F(RunEffectsTest, ATokenCountsOnlyForHuntsThatHaveBegunAndAreOpen) {
+TEST_F(RunEffectsTest, ATokenCountsForEveryHunt) {
     const Ref<Event> now = Begin({"now", {Tokens(2)}, {}, -hour, hour}),
                      next = Begin({"next", {Tokens(5)}, {}, 2 * hour});
-    CollectTokens(4);
-    EXPECT_EQ(Count(now), "2/2");
-    Pass(3 * hour);
-    EXPECT_EQ(Count(next), "0/5");
-
     CollectTokens(3);
+    EXPECT_TRUE(EffectOf<EventEffectTrackCollection>(now).IsCompleted());
+    EXPECT_EQ(Count(next), "3/5");
+
     Begin({"next", {Tokens(3)}});
     EXPECT_TRUE(EffectOf<EventEffectTrackCollection>(next).IsCompleted()) << "the server has lowered the goal";
 }
@@ -137,7 +135,7 @@ TEST_F(RunEffectsTest, AHuntEndsWhenItsPrizeComesAnotherWay) {
     EXPECT_TRUE(EffectOf<EventEffectTrackCollection>(Begin({"again", hunt})).IsCompleted());
 }
 
-TEST_F(RunEffectsTest, AHuntRemindsOfItsStartAndThenOfItsEndUntilItIsWon) {
+TEST_F(RunEffectsTest, AHuntRemindsOfItsStartAndThenOfItsEndUnlessItIsWon) {
     const auto reminders = [] {
         std::vector<std::string> lines;
         for (const auto& planned : SystemRef<LocalNotificationManager>()->ActiveNotifications())
@@ -147,12 +145,15 @@ TEST_F(RunEffectsTest, AHuntRemindsOfItsStartAndThenOfItsEndUntilItIsWon) {
         return lines;
     };
     const std::string title = StringTable::GetString("LILIES_EVENT_TITLE"_text);
-    Begin({"hunt", {Tokens(1), Messages::EventEffectClassicAnnouncement{"LILIES"}}, {}, day, 5 * day});
+    EventPlan plan{"hunt", {Tokens(1), Messages::EventEffectClassicAnnouncement{"LILIES"}}, {}, day, 5 * day};
+    Begin(plan);
     EXPECT_THAT(reminders(), ElementsAre("CharacterEventStarted " + title));
     Pass(day);
     CloseDialogs();
     EXPECT_THAT(reminders(), ElementsAre("CharacterEventEndsSoon " + title));
     CollectTokens(1);
+    plan.startsIn = 0;
+    Restore(plan);
     EXPECT_THAT(reminders(), ElementsAre());
 }
 
@@ -261,7 +262,7 @@ TEST_F(RunEffectsTest, TheArticleListsTheEventsDaysOrOneRoundOfRewards) {
     const struct {
         std::optional<double> endsIn;
         std::size_t rows;
-    } cases[] = {{7 * day, 7}, {hour, 1}, {{}, 3}, {9000 * day, 3}};
+    } cases[] = {{7 * day, 7}, {hour, 0}, {400 * day, 400}, {{}, 3}, {9000 * day, 3}};
     for (const auto& [endsIn, rows] : cases) {
         auto& daily = EffectOf<EventEffectDailyCollectible>(Begin({"daily", {Days(3)}, {}, 0, endsIn}));
         EXPECT_EQ(daily.GenerateArticlePrefab()->FindAllBelow<NewsfeedDailyCollectibleVisual>().size(), rows);

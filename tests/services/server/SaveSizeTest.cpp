@@ -9,7 +9,6 @@ protected:
     void WriteDiary(std::size_t length) {
         Boot("phone");
         PropertyStore::Store(diary, std::string(length, 'd'));
-        PropertyStore::Store(CloudSave::PropertySeenEventsKey, "phone");
         Sync();
     }
     static std::size_t DiaryLength() { return PropertyStore::GetActiveProperties().GetString(diary).size(); }
@@ -23,7 +22,6 @@ TEST_F(SaveSizeTest, WhatGoesUpComesDown) {
         Boot(fmt::format("new device {}", length));
         EXPECT_TRUE(IsConnected());
         EXPECT_EQ(DiaryLength(), length);
-        EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(CloudSave::PropertySeenEventsKey), "");
     }
 
     const ExpectedErrors errors; // neither the disk nor the server accepts a save of this size
@@ -43,18 +41,6 @@ TEST_F(SaveSizeTest, ALongReplyWithoutASaveIsRefused) {
     Boot();
     EXPECT_FALSE(IsConnected());
     EXPECT_EQ(Client().LastStatus(), VriskServer::Status::MalformedResponse);
-}
-
-// A device keeps its own list of seen events, even if the server's save replaces the local one.
-TEST_F(SaveSizeTest, ADeviceKeepsWhatItHasShownOfEvents) {
-    WriteDiary(1);
-    Boot("tablet");
-    PropertyStore::Store(diary, "of the tablet");
-    Sync();
-    m_server.Edit("local", R"("EnforceServerSave":true)");
-    Boot("phone");
-    EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(diary), "of the tablet");
-    EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(CloudSave::PropertySeenEventsKey), "phone");
 }
 
 }

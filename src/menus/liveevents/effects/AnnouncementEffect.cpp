@@ -15,8 +15,7 @@ template <class Message> void AnnouncementEffect<Message>::OnEffectUpdated(Event
 
 template <class Message>
 bool AnnouncementEffect<Message>::CanEventProgressToNextState(EventStatus current, EventStatus) const {
-    if (current == EventStatus::AboutToStart)
-        return m_progress->HasShownStartNotification || this->ParentEvent()->IsPastItsEnd();
+    if (current == EventStatus::AboutToStart) return m_progress->HasShownStartNotification;
     return current != EventStatus::Ended || m_progress->HasShownEndDialog || !HasLastWord();
 }
 
@@ -25,18 +24,9 @@ template <class Message> void AnnouncementEffect<Message>::OnParentEventAction(E
     StopRoutine(m_pendingDialog);
     switch (event.Status()) {
     case EventStatus::Scheduled: m_pendingDialog = StartRoutine(*this, AnnounceComingSoon()); break;
-    case EventStatus::AboutToStart:
-        // Allow the dialog about the event's end to appear again. It may have appeared too early, because of a wrong
-        // device clock.
-        if (!event.IsPastItsEnd()) m_progress.Change().HasShownEndDialog = false;
-        m_pendingDialog = StartRoutine(*this, AnnounceStart());
-        break;
+    case EventStatus::AboutToStart: m_pendingDialog = StartRoutine(*this, AnnounceStart()); break;
     case EventStatus::Ended: m_pendingDialog = StartRoutine(*this, AnnounceEnd()); break;
     case EventStatus::Ongoing:
-        // Skip the dialog about the event's end if the player has missed the whole event.
-        if (action == EventActions::ChangedStatus && !m_progress->HasShownStartNotification)
-            MarkAsShown(EventDialogState::Completed);
-        break;
     case EventStatus::Closed: break;
     }
 }
@@ -45,7 +35,7 @@ template <class Message> Routine AnnouncementEffect<Message>::AnnounceComingSoon
     // Wait one frame, so that no "coming soon" dialog appears for an event that has already begun. Such an event
     // changes its status in this frame, and OnParentEventAction() then stops this routine.
     co_await NextFrame();
-    while (!m_progress->HasShownComingSoonNotification && !this->ParentEvent()->IsPastItsEnd()) {
+    while (!m_progress->HasShownComingSoonNotification) {
         if (EventMoments::HoursUntilStart(*this->ParentEvent()) > ComingSoonHours()) co_await Seconds(1);
         else if (CanShowEventDialog()) co_return ShowEventDialog(EventDialogState::ComingSoon);
         else co_await NextFrame();
@@ -55,8 +45,7 @@ template <class Message> Routine AnnouncementEffect<Message>::AnnounceComingSoon
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceStart() {
     if (m_progress->HasShownStartNotification) co_return;
     co_await Until([this] { return CanShowEventDialog(); });
-    if (!m_progress->HasShownStartNotification && !this->ParentEvent()->IsPastItsEnd())
-        ShowEventDialog(EventDialogState::Started);
+    if (!m_progress->HasShownStartNotification) ShowEventDialog(EventDialogState::Started);
 }
 
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceEnd() {

@@ -21,9 +21,10 @@ REGISTER_EFFECT(EventEffectDailyCollectible);
 
 namespace {
 
-// The newsfeed article lists the reward of every day if the event has at most this many days. For a longer event, the
-// article lists each reward only once.
-constexpr int mostDaysInArticle = 100;
+// The newsfeed article lists the reward of every day. An event without an end has no number of days, so its article
+// lists each reward only once. Events with more than this many days are treated in the same way, because the rows of
+// hundreds of years would freeze the game.
+constexpr int mostDaysInArticle = 1000;
 
 // Keeps the event's bundle loaded. If the event closes during a run, that run still uses the event's items and reward
 // page.
@@ -143,8 +144,6 @@ EventEffectDailyCollectible::ConvertFromEffectReward(const GameServerAPI::DailyC
     return reward;
 }
 
-bool EventEffectDailyCollectible::HasEarnings() const { return m_progression->HasBegun(); }
-
 // Returns true if this event must wait for another event of the same kind. If several are about to start, the first in
 // EventManager::GetEvents() starts.
 bool EventEffectDailyCollectible::IsAnotherInProgress() const {
@@ -227,7 +226,7 @@ Ref<Object> EventEffectDailyCollectible::GenerateArticlePrefab() {
     const Event& event = *ParentEvent();
     const double length = (event.EndUtc() - event.StartUtc()).TotalDays();
     const bool showsOneRound = length > mostDaysInArticle;
-    const int days = showsOneRound ? int(rewards.size()) : std::max(int(length), 1);
+    const int days = showsOneRound ? int(rewards.size()) : int(length);
     const int today = System().RewardedScheduleDays() - (System().CurrentDayComplete() ? 1 : 0);
     std::vector<DailyCollectibleSystem::Reward> schedule;
     for (int day = 0; day < days; ++day) schedule.push_back(rewards[day % rewards.size()]);

@@ -12,7 +12,6 @@ class EventEffectDailyCollectible : public NetworkEventEffect<GameServerAPI::Eve
                                     public IEventEffectNewsfeedArticle {
 public:
     bool IsInitialised() const override { return m_isInitialised; }
-    bool HasEarnings() const override;
     bool CanEventProgressToNextState(EventStatus current, EventStatus next) const override;
     void OnParentEventAction(Event& event, EventActions action) override;
     void Update() override;

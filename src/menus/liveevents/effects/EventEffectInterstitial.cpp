@@ -2,7 +2,6 @@
 #include "core/logging/QVOutput.h"
 #include "menus/liveevents/Dialog_ServerInterstitial.h"
 #include "progress/liveevents/EffectLoader.h"
-#include "progress/liveevents/Event.h"
 #include "progress/liveevents/EventData.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/stacks/DialogStack.h"
@@ -10,10 +9,6 @@
 namespace ZoltVrisk::Server {
 
 REGISTER_EFFECT(EventEffectInterstitial);
-
-bool EventEffectInterstitial::IsActive(EventStatus status) const {
-    return status == TriggerStatus() && (status == EventStatus::Ended || !ParentEvent()->IsPastItsEnd());
-}
 
 void EventEffectInterstitial::Show() {
     DialogStack::ShowDialog(Dialog_ServerInterstitial::DialogId,

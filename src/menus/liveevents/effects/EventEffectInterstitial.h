@@ -5,7 +5,8 @@
 
 namespace ZoltVrisk::Server {
 
-// A dialog that a live event shows once, on a certain page and while the event has a certain status, such as Ended.
+// A dialog that a live event shows once, on a certain page and while the event has a certain status, such as Ended. The
+// event keeps this status until the player has seen the dialog.
 class EventEffectInterstitial : public NetworkEventEffect<GameServerAPI::EventEffectInterstitial> {
 public:
     MenuEnums MenuLocation() const { return m_menuLocation; }
@@ -16,7 +17,7 @@ public:
     void Show();
 
     bool IsInitialised() const override { return bool(m_dialogParameters); }
-    bool IsActive(EventStatus status) const override;
+    bool IsActive(EventStatus status) const override { return status == TriggerStatus(); }
     bool CanEventProgressToNextState(EventStatus current, EventStatus) const override {
         return !IsActive(current) || IsCompleted();
     }

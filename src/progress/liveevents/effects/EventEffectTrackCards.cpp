@@ -25,7 +25,7 @@ void EventEffectTrackCards::UpdateProgressFlag(bool SaveData::* flag) {
 
 bool EventEffectTrackCards::CanEventProgressToNextState(EventStatus current, EventStatus) const {
     if (current == EventStatus::AboutToStart)
-        return !EnableEventDialogs() || m_saveData->HasShownInProgressNotification || ParentEvent()->IsPastItsEnd();
+        return !EnableEventDialogs() || m_saveData->HasShownInProgressNotification;
     return current != EventStatus::Ended || !ArticleInUse();
 }
 
@@ -80,7 +80,7 @@ Routine EventEffectTrackCards::ShowComingSoonDialogWhenReady() {
 Routine EventEffectTrackCards::ShowInProgressDialogWhenReady() {
     if (m_saveData->HasShownInProgressNotification) co_return;
     co_await Until(&EventMoments::MainMenuIsFree);
-    if (!ParentEvent()->IsPastItsEnd()) ShowEventDialog(EventDialogState::InProgress);
+    ShowEventDialog(EventDialogState::InProgress);
 }
 
 void EventEffectTrackCards::ShowEventDialog(EventDialogState state) {

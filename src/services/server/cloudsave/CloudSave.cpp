@@ -255,8 +255,6 @@ bool CloudSave::ReplaceLocalSave() {
     save.Set(SaveFileSyncedTime, ToText(m_copy.syncTime));
     save.Set(PropertyClientVersionKey, ToText(m_copy.dataVersion));
     save.Remove(PropertyUnconfirmedUploadKey);
-    if (const PropertyList::Property* seen = Local().GetProperty(PropertySeenEventsKey))
-        save.Set(PropertySeenEventsKey, seen->value);
     if (m_copy.isEnforced) save.Set(PropertyEnforcedCopyKey, ToText(m_copy.syncTime));
     else save.Remove(PropertyEnforcedCopyKey);
 
@@ -300,7 +298,6 @@ Routine CloudSave::Upload() {
 // Uploads the save to the account whose id it contains. The reply has a sync time of 0 if another device has uploaded a
 // newer save.
 RoutineOf<std::optional<UpdateCloudSaveResult>> CloudSave::Send(PropertyList save) const {
-    save.Remove(PropertySeenEventsKey);
     if (const std::size_t size = TextOf(save).size(); size > SaveText::largestSize) {
         QVOutput::LogError("Cloud Save: A save of {} bytes stays here, for no device could read it.", size);
         co_return std::nullopt;

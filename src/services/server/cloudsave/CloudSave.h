@@ -29,9 +29,6 @@ public:
     static constexpr std::string_view PropertyUnconfirmedUploadKey = "UnconfirmedUploadKey";
     // The server can order the game to load the server's save. This property shows that the order has been carried out.
     static constexpr std::string_view PropertyEnforcedCopyKey = "EnforcedCopyKey";
-    // This property lists the live events that this device has already shown. The list is kept when a save from the
-    // server replaces the local save.
-    static constexpr std::string_view PropertySeenEventsKey = "SeenEvents";
 
     static constexpr std::int64_t AllowedCloudSyncTimeDifferenceSeconds = 2;
 
