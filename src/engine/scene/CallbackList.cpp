@@ -5,6 +5,14 @@
 namespace engine {
 namespace {
 
+// Limits for the calls that run inside one another, for example because an authored call raises an event that has
+// authored calls too. Without them, two calls that lead to each other would never end.
+constexpr int deepestCall = 50, mostNestedCalls = 10'000;
+
+struct RunningCalls {
+    int depth = 0, count = 0;
+};
+
 // A function call as the content files write it, for example the action of a button.
 struct WrittenCall {
     Ref<Tracked> target;
@@ -82,7 +90,16 @@ void LoadAuthored(AuthoredCall& call, const Authored& data, Loader& loader) {
 }
 
 void AuthoredCall::operator()(std::span<const Value> arguments) const {
-    if (!target) return;
+    RunningCalls& running = Shared<RunningCalls>();
+    if (running.depth == 0) running.count = 0;
+    if (!target || running.count > mostNestedCalls) return;
+    if (running.depth == deepestCall || ++running.count > mostNestedCalls) {
+        running.count = mostNestedCalls + 1; // refuses all others too, until the outermost call has ended
+        return LogError("authored calls of {} lead to each other without an end", operation);
+    }
+    ++running.depth;
+    const Finally end([&] { --running.depth; });
+
     const Value fixed = objectArgument ? Value(objectArgument) : argument;
     if (!fixed.IsNone() || arguments.empty()) arguments = {&fixed, 1};
     const BoundMember bound = FindMember(*target, operation);

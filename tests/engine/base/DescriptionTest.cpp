@@ -1,4 +1,5 @@
 #include "engine/scene/NamedMember.h"
+#include "support/ExpectedErrors.h"
 #include "support/WorldTest.h"
 
 using namespace engine;
@@ -22,6 +23,10 @@ public:
     int Worth() const { return int(m_weight) * 2; }
     void Action_Name(std::string_view name) { m_label = name; }
     void Action_Turn(Side side) { m_side = side; }
+    void Action_Open() {
+        ++m_locks;
+        m_onOpen();
+    }
 
     float m_weight = 1;
     int m_locks = 0;
@@ -37,7 +42,7 @@ public:
 private:
     void OnValuesWritten() override { ++writes; }
     DESCRIBE(Chest, Component, m_weight, m_locks, m_label, m_side, m_size, m_tint, m_lid, m_drops, m_onOpen, Worth,
-             Action_Name, Action_Turn)
+             Action_Name, Action_Turn, Action_Open)
 };
 REGISTER_TYPE(Chest);
 
@@ -163,6 +168,14 @@ TEST_F(Descriptions, RunAuthoredCallsBeforeListenersAndPointThemIntoACopy) {
     copy.m_onOpen();
     EXPECT_EQ(seen, Side::Middle);
     EXPECT_EQ(inner.m_side, Side::Left);
+}
+
+TEST_F(Descriptions, EndAuthoredCallsThatLeadToEachOther) {
+    loader.LoadFields(chest, Authored::Map({Texts("onOpen", {"Action_Open", "Action_Open"})}));
+    const ExpectedErrors errors;
+    chest.Action_Open();
+    EXPECT_THAT(errors.Texts(), testing::SizeIs(2)); // one for each of the two calls of the chest
+    EXPECT_LT(chest.m_locks, 200);
 }
 
 TEST_F(Descriptions, CarryMessagesToAllComponentsOfAnActiveObject) {
