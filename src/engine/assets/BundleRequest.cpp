@@ -12,7 +12,7 @@ namespace {
 
 constexpr int ok = 200, firstRedirect = 300, noAnswer = 0;
 constexpr int leastFrames = 2;
-constexpr std::int64_t longestDownload = 16 << 20; // in bytes; opening a larger bundle would delay a frame
+constexpr std::int64_t longestDownload = 128 << 20; // in bytes
 
 // Remembers downloaded bundles that the game can't use. A new request for such a bundle fails without a download,
 // because many callers repeat a failed request every minute.

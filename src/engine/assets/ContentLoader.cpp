@@ -103,6 +103,7 @@ const Type* ContentLoader::FindClass(std::string_view name, const Type& base, co
 }
 
 void ContentLoader::Build(Object& object, const Authored& data) {
+    if (m_source.bundle->IsDownloaded()) object.MarkDownloaded();
     Place(object, Under(data, "placement"));
     for (const Authored& name : Under(data, "formerNames").items) m_formerNames.emplace_back(object, name.text);
     for (const Authored& written : Under(data, "components").items)

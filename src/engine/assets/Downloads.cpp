@@ -1,7 +1,5 @@
 #include "engine/assets/Downloads.h"
-#include "engine/assets/CrashRecord.h"
 #include "engine/graphics/assets/Texture.h"
-#include "engine/io/Crypto.h"
 
 namespace engine::Downloads {
 namespace {
@@ -33,8 +31,6 @@ Result<> CheckMemory(const AssetBundle& bundle) {
 }
 
 Result<Ref<AssetBundle>> Open(std::string bytes) {
-    if (!Shared<CrashRecord>().BeginUse(Crypto::Md5Hex(bytes)))
-        return Failure("The bundle was in use when the game crashed, several times in a row");
     const Result<Ref<AssetBundle>> bundle = AssetBundle::Open(std::move(bytes), AssetBundle::Origin::Download);
     if (!bundle) return bundle;
     const Result<> tried = Try(**bundle);

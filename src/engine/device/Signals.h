@@ -1,6 +1,4 @@
 #pragma once
-#include <string_view>
-
 // Handles signals of the operating system and uncaught exceptions.
 namespace engine::Signals {
 
@@ -10,10 +8,5 @@ void Install();
 bool QuitAsked();
 // From now on, Ctrl+C ends the program at once. Call EndAtOnce() when no main loop runs that could react to Ctrl+C.
 void EndAtOnce();
-
-// The line that a crash adds to the file given to NoteCrashIn.
-inline constexpr std::string_view crashLine = "crashed";
-// If the program crashes, crashLine is added to this file. The file must exist.
-void NoteCrashIn(std::string_view file);
 
 }

@@ -92,6 +92,7 @@ Object& Object::CopyBare() const {
     copy.m_tag = m_tag;
     copy.m_layer = m_layer;
     copy.m_switchedOn = m_switchedOn;
+    copy.m_downloaded = m_downloaded;
     copy.m_position = m_position;
     copy.m_rotation = m_rotation;
     copy.m_scale = m_scale;

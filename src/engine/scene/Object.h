@@ -31,6 +31,9 @@ public:
     void DestroyNow();
     bool MarkedToGo() const { return m_marked; }
     void KeepAcrossScenes(); // moves the object into the scene that is never closed
+    // True for objects from a downloaded bundle, and for their copies. Some components may do less on them.
+    bool IsDownloaded() const { return m_downloaded; }
+    void MarkDownloaded() { m_downloaded = true; }
 
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
@@ -187,7 +190,7 @@ private:
     Scene* m_scene = nullptr;            // only set in a scene's hidden top object
     std::string m_name, m_tag;
     std::uint8_t m_layer = 0;
-    bool m_marked = false, m_leaving = false;
+    bool m_marked = false, m_leaving = false, m_downloaded = false;
 
     DESCRIBE(Object, void, SetActive, Destroy, LocalScale, SetLocalScale)
 };

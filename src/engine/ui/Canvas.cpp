@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/drawing/CanvasPicture.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -26,6 +27,7 @@ Ref<Canvas> Canvas::ParentCanvas() const {
 bool Canvas::Shown() const {
     if (!Active()) return false;
     if (const Ref<Canvas> parent = ParentCanvas()) return parent->Shown();
+    if (GetObject().IsDownloaded()) return false;
     const Ref<Camera> camera = GetCamera();
     return !camera || camera->Active();
 }
@@ -41,6 +43,19 @@ void Canvas::SetCamera(Ref<Camera> camera) {
 }
 
 void Canvas::SetDefaultCamera(Ref<Camera> camera) { Shared<CanvasList>().SetDefaultCamera(camera); }
+
+int Canvas::SortingLayer() const {
+    const Canvas& sorter = Sorter();
+    const Ref<Canvas> parent = sorter.GetObject().IsDownloaded() ? sorter.ParentCanvas() : nullptr;
+    return parent ? parent->SortingLayer() : sorter.m_sortingLayer;
+}
+
+int Canvas::SortingOrder() const {
+    const Canvas& sorter = Sorter();
+    const Ref<Canvas> parent = sorter.GetObject().IsDownloaded() ? sorter.ParentCanvas() : nullptr;
+    return parent ? parent->SortingOrder() + std::clamp(sorter.m_sortingOrder, 0, highestDownloadedOrder)
+                  : sorter.m_sortingOrder;
+}
 
 void Canvas::SetOverrideSorting(bool overrides) {
     if (std::exchange(m_overrideSorting, overrides) != overrides) RedrawWithParent();
@@ -79,8 +94,7 @@ void Canvas::AddDraws(DrawList& list) {
 
 Sorting Canvas::HostSorting() const {
     Shared<CanvasList>().PrepareDrawing();
-    const Canvas& sorter = Sorter();
-    return {sorter.m_sortingLayer, sorter.m_sortingOrder, sorter.m_place};
+    return {SortingLayer(), SortingOrder(), Sorter().m_place};
 }
 
 void Canvas::OnCreate() {

@@ -12,8 +12,13 @@ class CanvasPicture;
 // plane z = 0, and a canvas unit is a world unit.
 // Put things that move all the time on a nested canvas, so that only its own small vertex buffer is rebuilt.
 // A disabled canvas neither draws nor takes touches, but its objects stay active.
+// A canvas from a downloaded bundle stays where the game puts it: it is only shown below another canvas, and its
+// sorting order counts from that canvas and is at most `highestDownloadedOrder`. It could otherwise cover the whole
+// game.
 class Canvas final : public Drawable, public SortingHost {
 public:
+    static constexpr int highestDownloadedOrder = 10;
+
     Canvas();
     ~Canvas() override;
 
@@ -37,8 +42,8 @@ public:
 
     // Returns the layer that decides when the canvas is drawn. A nested canvas returns its parent's layer, unless
     // OverridesSorting() is true.
-    int SortingLayer() const { return Sorter().m_sortingLayer; }
-    int SortingOrder() const { return Sorter().m_sortingOrder; }
+    int SortingLayer() const;
+    int SortingOrder() const;
     bool OverridesSorting() const { return m_overrideSorting; }
     void SetSortingLayer(int layer) { m_sortingLayer = layer; }
     void SetSortingOrder(int order) { m_sortingOrder = order; }

@@ -1,7 +1,4 @@
 #include "engine/assets/Downloads.h"
-#include "engine/assets/CrashRecord.h"
-#include "engine/io/Files.h"
-#include "engine/io/Folders.h"
 #include "support/WorldTest.h"
 
 using namespace engine;
@@ -124,40 +121,6 @@ TEST_F(DownloadsTest, MayNotTakeMoreMemoryThanAnEventNeeds) {
     EXPECT_EQ(ErrorOf(Bundle("fair", {TextureOf("2048"), TextureOf("2048")})), "");
     const Authored manyNodes = Authored::List(std::vector<Authored>(100'000));
     EXPECT_EQ(ErrorOf(Bundle("fair", {{Kind::Asset, "TextAsset", manyNodes}})), "The bundle holds too much");
-}
-
-TEST_F(DownloadsTest, AreNotUsedAgainAfterTwoCrashesOrThreeKills) {
-    const std::string fair = Bundle("fair", {TemplateOf("Lamp")}), other = Bundle("other", {TemplateOf("Lamp")});
-    const std::string record = Folders::Data() + "/BundlesInUse.txt";
-    // Simulates a crash while this bundle is in use: the record on disk isn't cleaned up.
-    const auto endSuddenly = [&](const std::string& inUse, std::string_view lastLine = "") {
-        EXPECT_EQ(ErrorOf(inUse), "");
-        const std::string left = Files::Read(record).value();
-        Restart();
-        ASSERT_TRUE(Files::Write(record, left + std::string(lastLine)));
-        m_world.emplace();
-    };
-    for (const bool thenPaused : {true, false}) {
-        endSuddenly(fair);
-        endSuddenly(fair);
-        EXPECT_EQ(ErrorOf(fair), "");
-        if (!thenPaused) break;
-        // A kill during a pause isn't blamed on the bundle, because systems often kill paused games.
-        World::SetPaused(true);
-        EXPECT_FALSE(Files::Exists(record));
-        World::SetPaused(false);
-        EXPECT_TRUE(Files::Exists(record));
-        Restart();
-    }
-    endSuddenly(fair);
-    EXPECT_THAT(ErrorOf(fair), HasSubstr("crashed"));
-
-    endSuddenly(other, "crashed\n");
-    endSuddenly(other, "crashed\n");
-    EXPECT_THAT(ErrorOf(other), HasSubstr("crashed"));
-    Restart();
-    EXPECT_THAT(ErrorOf(other) + ErrorOf(fair), HasSubstr("crashed"));
-    EXPECT_EQ(ErrorOf(Bundle("third", {TemplateOf("Lamp")})), "");
 }
 
 }

@@ -33,23 +33,4 @@ TEST(Signals, BehindAMessageTheFirstOneEndsTheProgram) {
     EXPECT_EXIT(terminate(), testing::KilledBySignal(SIGTERM), "");
 }
 
-TEST(Signals, ACrashIsNotedInAFileThatIsThere) {
-    const TemporaryFolder folder;
-    const std::string path = folder / "record";
-    const auto crash = [&](int signal) {
-        const rlimit noCore{};
-        setrlimit(RLIMIT_CORE, &noCore);
-        // Remove the signal handlers of a sanitizer.
-        for (const int each : {SIGSEGV, SIGABRT}) std::signal(each, SIG_DFL);
-        Signals::Install();
-        Signals::NoteCrashIn(path);
-        std::raise(signal);
-    };
-    EXPECT_EXIT(crash(SIGSEGV), testing::KilledBySignal(SIGSEGV), "");
-    EXPECT_FALSE(Files::Exists(path));
-    ASSERT_TRUE(Files::Write(path, "in use\n"));
-    EXPECT_EXIT(crash(SIGABRT), testing::KilledBySignal(SIGABRT), "");
-    EXPECT_EQ(Files::Read(path).value(), "in use\ncrashed\n");
-}
-
 }

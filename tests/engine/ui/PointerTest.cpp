@@ -171,6 +171,23 @@ TEST_F(PointerInput, TheTopmostThatTakesTouchesIsHit) {
     EXPECT_EQ(NameAt(point), "Below");
 }
 
+TEST_F(PointerInput, ADownloadedCanvasCoversNothingButItsOwnPlace) {
+    auto& page = Make<Canvas>();
+    page.SetSortingOrder(Canvas::highestDownloadedOrder + 1);
+    Touchable("Page", {}, {100, 100}, page);
+    auto& downloaded = Make<Canvas>();
+    downloaded.GetObject().MarkDownloaded();
+    downloaded.SetSortingOrder(9999);
+    Touchable("Downloaded", {}, {100, 100}, downloaded);
+    EXPECT_EQ(NameAt({50, 50}), "Page");
+
+    downloaded.GetObject().SetParent(m_canvas->GetObject());
+    downloaded.SetOverrideSorting(true);
+    EXPECT_EQ(NameAt({50, 50}), "Page");
+    page.SetEnabled(false);
+    EXPECT_EQ(NameAt({50, 50}), "Downloaded");
+}
+
 TEST_F(PointerInput, AnInputFieldTakesTypingWithinItsLimit) {
     auto& field = Add<InputField>(Touchable("Field", {}, {100, 100}), "{ characterLimit: 3 }");
     std::string heard;

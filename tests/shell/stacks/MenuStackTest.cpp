@@ -1,5 +1,7 @@
 #include "common/AppModes.h"
+#include "common/ui/buttons/QVButton.h"
 #include "core/QVCRC32.h"
+#include "shell/openers/ShowMenu.h"
 #include "shell/stacks/ScreensTest.h"
 
 using enum MenuEnums;
@@ -74,6 +76,15 @@ TEST_F(MenuStackTest, KeepsTheWayBack) {
         EXPECT_EQ(MenuStack::GetCurrentPageEnum(), step.current) << ToText(step.wanted);
         EXPECT_EQ(MenuStack::GetMenuStackCount(), step.depth) << ToText(step.wanted);
     }
+}
+
+TEST_F(MenuStackTest, ADownloadedPictureOpensAPageOnlyWhenItIsPressed) {
+    Object& picture = Object::Make("Picture");
+    picture.MarkDownloaded();
+    AddAuthored<ShowMenu>(picture, "{ enumID: menu_options }").Show();
+    EXPECT_FALSE(MenuStack::IsTransitioning());
+    AddAuthored<QVButton>(picture, "{ onClick: Show }").Press();
+    EXPECT_TRUE(MenuStack::IsTransitioning());
 }
 
 TEST_F(MenuStackTest, BackOnTheLastPageAsksWhetherToQuit) {

@@ -11,6 +11,11 @@ DOWNLOADABLE(QVButton, SetInteractable, SetLabel);
 
 namespace {
 
+struct AllButtons {
+    Listeners<std::string_view, bool> onPress;
+    bool isPressed = false;
+};
+
 void PlayCue(QVAudioTypes cue) {
     if (QVUIEffectManager::NotNull()) QVUIEffectManager::Instance()->PlayAudioClip(cue);
 }
@@ -61,7 +66,11 @@ void QVButton::Accept() {
     if (m_hasPressCooldown) m_cooldownEnd = Clock::UnscaledTime() + m_cooldownTimeSeconds;
     const Ref<QVButton> self = this;
     const QVAudioTypes cue = m_buttonAudioType;
-    m_onClick();
+    {
+        const bool wasPressed = std::exchange(Shared<AllButtons>().isPressed, true);
+        const Finally end([=] { Shared<AllButtons>().isPressed = wasPressed; });
+        m_onClick();
+    }
     PlayCue(cue);
     if (self) Report(true);
 }
@@ -73,12 +82,8 @@ void QVButton::Refuse() {
     Animate(AnimateOnPressDisabled());
 }
 
-Listeners<std::string_view, bool>& QVButton::OnAnyPress() {
-    struct AllButtons {
-        Listeners<std::string_view, bool> onPress;
-    };
-    return Shared<AllButtons>().onPress;
-}
+Listeners<std::string_view, bool>& QVButton::OnAnyPress() { return Shared<AllButtons>().onPress; }
+bool QVButton::IsAnyPressed() { return Shared<AllButtons>().isPressed; }
 
 void QVButton::Report(bool accepted) {
     OnAnyPress()(Name(), accepted);

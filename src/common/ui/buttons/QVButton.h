@@ -23,6 +23,9 @@ public:
     // button has rejected the press.
     static Listeners<std::string_view, bool>& OnAnyPress();
 
+    // True while the listeners of a button that was pressed are called.
+    static bool IsAnyPressed();
+
     // Each press first calls `condition`, and is rejected if that returns false.
     void SetPressCondition(Callback<bool()> condition) { m_pressCondition = condition; }
     virtual void Press();
