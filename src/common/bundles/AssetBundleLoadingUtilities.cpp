@@ -1,7 +1,6 @@
 #include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/bundles/AssetManagerConfiguration.h"
 #include "core/logging/ConditionalOutput.h"
-#include "engine/device/Fatal.h"
 
 class AssetBundleLoadingLogger : public IConditionalLogger {};
 static const LogCategory<AssetBundleLoadingLogger> logCategory;
@@ -76,15 +75,4 @@ void AssetBundleLoadingUtilities::HoldExternalAsset(std::string_view identifier,
         onLoaded(asset);
     };
     AssetManager::Instance()->LoadExternalAsset<Tracked>(identifier, std::move(progress), count);
-}
-
-bool AssetBundleLoadingUtilities::GiveUpIfPackageIsDamaged() {
-    const AssetManager& assets = *AssetManager::Instance();
-    for (const std::string& bundle : assets.GetLoadingFailedBundleNames() | std::views::reverse) {
-        const AssetBundleInfo* info = assets.Catalogue().GetBundleInfo(bundle);
-        if (!info || info->ComesFromNetwork()) continue;
-        Fatal::GiveUp(Fatal::DamagedInstallation(info->path));
-        return true;
-    }
-    return false;
 }

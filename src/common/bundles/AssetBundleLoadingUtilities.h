@@ -29,10 +29,6 @@ public:
     }
     static void UnloadExternalAsset(std::string_view identifier);
 
-    // If a bundle of the installed game has failed to load, asks the game to quit with an error message, and returns
-    // true.
-    static bool GiveUpIfPackageIsDamaged();
-
 private:
     static void HoldExternalAsset(std::string_view identifier, AssetManager::OnProgress progress,
                                   AssetManager::OnAsset<Tracked> onLoaded);

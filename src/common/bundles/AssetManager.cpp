@@ -192,7 +192,7 @@ void AssetManager::StartNextRequest() {
 void AssetManager::CompleteRequest(const PendingLoadBundle& request) {
     const std::string& name = request.bundleName;
     if (FindInProgress(name).get() != &request) return;
-    if (request.unloadWhenDone && IsBundleLoaded(name)) UnloadBundleInternal(name);
+    if (request.unloadWhenDone) UnloadBundleInternal(name);
     if (!request.downloadOnly && !IsBundleLoaded(name)) m_loadingFailedBundles.push_back(name);
     m_bundlesLoadingInProgress.erase(name);
 }
@@ -245,7 +245,10 @@ void AssetManager::FinishRequest(const PendingLoadBundle& request, bool succeede
 }
 
 void AssetManager::UnloadBundleInternal(std::string_view name) {
-    const auto loaded = m_loadedBundles.extract(m_loadedBundles.find(name));
+    const auto found = m_loadedBundles.find(name);
+    if (found == m_loadedBundles.end())
+        return QVOutput::LogError("AssetManager: Attempting to find bundle {} which is not loaded.", name);
+    const auto loaded = m_loadedBundles.extract(found);
     QVOutput::Breadcrumb("Bundle unloaded {}", name);
     if (loaded.mapped()) loaded.mapped()->Unload();
 }

@@ -18,8 +18,7 @@ using ResourceUtils::CombinePaths;
 
 namespace {
 
-// Limits the size of a downloaded catalogue, in bytes. The game's own catalogues are about twenty times smaller.
-constexpr std::int64_t longestCatalogue = 256 << 10;
+constexpr std::int64_t longestCatalogue = 4 << 20; // in bytes
 
 std::string PlatformFolder(std::string_view base) {
     return CombinePaths(base, PlatformUtils::GetActivePlatformIdentifier());

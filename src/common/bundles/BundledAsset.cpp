@@ -15,6 +15,10 @@ Ref<Asset> BundledAsset::SubAsset() const {
     return {};
 }
 
+void BundledAsset::ReportMissingPart(std::string_view className) {
+    QVOutput::LogError("failed to load asset of type: {}", className);
+}
+
 void BundledAsset::ReportMissingComponent(std::string_view className) const {
     if (AsObject<Object>()) QVOutput::LogError("Cannot find component of type {} in asset {}.", className, m_info.id);
     else QVOutput::LogError("Failed to load asset from path {} in bundle {}.", m_info.assetPath, m_info.bundleName);

@@ -122,9 +122,11 @@ TEST_F(Bundles, AssetsThatCannotBeHadAreReported) {
     EXPECT_FALSE(Manager().LoadAsset<TextAsset>("bNote", "a"));
     EXPECT_FALSE(Manager().LoadAsset<Sprite>("aNote"));
     EXPECT_FALSE(Manager().LoadObject<TextAsset>("a"));
+    EXPECT_FALSE(Manager().LoadObject<Sprite>("aNote"));
     EXPECT_THAT(errors.Texts(),
                 ElementsAre(HasSubstr("bNote in bundle b which is not loaded"), HasSubstr("bNote in specific bundle a"),
-                            HasSubstr("asset notes/a.txt in bundle a"), HasSubstr("specify bundle name")));
+                            HasSubstr("asset notes/a.txt in bundle a"), HasSubstr("specify bundle name"),
+                            "failed to load asset of type: Sprite", HasSubstr("at path notes/a.txt")));
 }
 
 TEST_F(Bundles, ASharedGroupStaysUntilItsLastOwnerLetsGo) {
