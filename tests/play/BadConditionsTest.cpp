@@ -90,7 +90,7 @@ TEST_F(BadConditionsTest, ImpossibleValuesInASaveAreMended) {
 TEST_F(BadConditionsTest, ADamagedInstallationIsSaidWithItsFile) {
     namespace fs = std::filesystem;
     const std::string whole = Folders::Package();
-    for (const std::string_view name : {"common-", "character_zolt-", "inapp_catalogue", "EnglishUK.bytes"}) {
+    for (const std::string_view name : {"common-", "shaders-", "inapp_catalogue", "EnglishUK.bytes"}) {
         const TemporaryFolder package;
         fs::copy(whole, package.Path(), fs::copy_options::recursive);
         for (const fs::directory_entry& file : fs::recursive_directory_iterator(package.Path()))
@@ -105,15 +105,14 @@ TEST_F(BadConditionsTest, ADamagedInstallationIsSaidWithItsFile) {
     }
 }
 
-TEST_F(BadConditionsTest, ABrokenBundleThatOnlyARunNeedsIsNotBlamedOnTheConnection) {
+TEST_F(BadConditionsTest, WithoutABundleThatOnlyARunNeedsTheMenusStillWork) {
     LoseBundle("boss_thrudd-");
     const ExpectedErrors errors;
     ASSERT_TRUE(Boot());
     Play("tap PlayButton");
-    ASSERT_TRUE(RunUntil([this] { return m_game->HasQuit(); }));
-    EXPECT_THAT(Fatal::Reason().value_or(""), AllOf(HasSubstr("installation is damaged"), HasSubstr("boss_thrudd-")));
-    m_events.reset();
-    m_game.reset();
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+    Play("0.5 tap Confirm");
+    EXPECT_TRUE(AppModes::InMenu());
 }
 
 }

@@ -6,7 +6,6 @@
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
-#include "engine/device/Fatal.h"
 #include "engine/device/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
@@ -24,7 +23,6 @@
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/ScreenBlockController.h"
 #include "support/BootedGameTest.h"
-#include "support/LoseBundle.h"
 #include <filesystem>
 
 using testing::ElementsAre;
@@ -106,7 +104,6 @@ struct Mishap {
 };
 
 class BootMishapTest : public BootedGameTest, public testing::WithParamInterface<Mishap> {};
-using DamagedInstallationTest = BootMishapTest;
 
 }
 
@@ -227,20 +224,3 @@ INSTANTIATE_TEST_SUITE_P(
                     Mishap{"ServerWithABrokenSave", [] { ServerWithASave::Open("<html>"); }, true},
                     Mishap{"FailingListener", &FailingListener::SignOn, true}),
     testing::PrintToStringParamName());
-
-TEST_P(DamagedInstallationTest, IsSaidAndEndsTheProgram) {
-    Launch();
-    GetParam().prepare();
-    const ExpectedErrors errors;
-    ASSERT_TRUE(RunUntil([this] { return m_game->HasQuit(); }, 20));
-    EXPECT_THAT(Fatal::Reason().value_or(""), testing::HasSubstr("installation is damaged"));
-    m_events.reset();
-    m_game.reset();
-}
-
-INSTANTIATE_TEST_SUITE_P(Boot, DamagedInstallationTest,
-                         testing::Values(Mishap{"MissingCharacterBundle", [] { LoseBundle("character_zolt"); }},
-                                         Mishap{"MissingEnemyBundle", [] { LoseBundle("kreblo"); }},
-                                         Mishap{"MissingSounds", [] { LoseBundle("default_audio"); }},
-                                         Mishap{"MissingFirstBundle", [] { LoseBundle("shaders"); }}),
-                         testing::PrintToStringParamName());

@@ -155,7 +155,6 @@ Routine AppFlow::PrepareContent() {
 
 void AppFlow::CheckInstallation() const {
     if (const std::string& texts = StringTable::Instance()->UnreadableFile(); !texts.empty()) GiveUpFor(texts);
-    for (const std::string& bundle : m_essentialBundles) RequireWhole(bundle);
 }
 
 Routine AppFlow::LoadEssentialGroup(std::string group) {

@@ -62,7 +62,6 @@ private:
     Ref<Object> m_qelboEventSystem; // receives the touches on the login screen; optional
     Ref<Quovell::Advertisement::AdConfiguration> m_adConfiguration;
     Ref<Sprite> m_windowIcon;
-    std::vector<std::string> m_essentialBundles; // needed by every run
 
     std::vector<SystemRef<>> m_systems;
     State m_state{};
@@ -71,5 +70,5 @@ private:
     Ref<Running> m_loginPatience;
 
     DESCRIBE(AppFlow, Component, m_screenFlow, m_bootUiRoot, m_loginAgain, m_qelboEventSystem, m_adConfiguration,
-             m_windowIcon, m_essentialBundles, TryToLoginAgain)
+             m_windowIcon, TryToLoginAgain)
 };

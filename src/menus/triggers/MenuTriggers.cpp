@@ -1,9 +1,7 @@
 #include "menus/triggers/MenuTriggers.h"
 
 #include "common/AppModes.h"
-#include "common/bundles/AssetBundleLoadingUtilities.h"
 #include "common/events/EventDispatch.h"
-#include "common/time/TimeValidation.h"
 #include "core/logging/QVOutput.h"
 #include "menus/boosters/MenuBoosters.h"
 #include "menus/builder/BuilderSceneSpawner.h"
@@ -49,22 +47,17 @@ TrackZone ChooseZone() {
     return TrackZone(0);
 }
 
-// Returns true if there is no error. Otherwise logs the error and tells the player. `vital` is true if no run can start
-// without this content.
-bool Succeeded(std::string_view what, const std::string& error, bool vital = true) {
+// Returns true if there is no error. Otherwise logs the error and tells the player.
+bool Succeeded(std::string_view what, const std::string& error) {
     if (error.empty()) return true;
     QVOutput::LogWarning("{} loading failed - error: {}", what, error);
-    // If `vital` content is damaged, GiveUpIfPackageIsDamaged() quits the game. In all other cases, only show an error
-    // dialog.
-    if (!vital || !AssetBundleLoadingUtilities::GiveUpIfPackageIsDamaged())
-        DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
+    DialogContent_GeneralInfo::Display(DialogContent_GeneralInfo::Type::CharacterDownloadFailed);
     return false;
 }
 
 }
 
 void MenuTriggers::OnStart() {
-    EventDispatch::RegisterInterest("ResetTrackState", this, &MenuTriggers::Event_ResetTrackState);
     EventDispatch::RegisterInterest("TutorialRunEnded", this, &MenuTriggers::Trigger_TrackReset);
     EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &MenuTriggers::Event_OnStorePurchaseStarted);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &MenuTriggers::Event_OnStorePurchaseCompleted);
@@ -107,18 +100,9 @@ Routine MenuTriggers::PrepareGame() {
     if (co_await LoadCharacterAndContent(zone)) co_await StartSequence();
 }
 
-// Returns false if the track is from another day. It must then be replaced, because cards, star rings and collectibles
-// have daily limits.
-bool MenuTriggers::IsTrackOfToday() const {
-    const DateTime now = TimeValidation::GetCurrentTimeUtc();
-    return now.Date() == m_trackMadeUtc.Date() && now.ToLocal().Date() == m_trackMadeUtc.ToLocal().Date();
-}
-
-void MenuTriggers::Event_ResetTrackState() { m_trackMadeUtc = TimeValidation::GetCurrentTimeUtc(); }
-
 bool MenuTriggers::NeedsNewTrack(TrackZone zone) const {
     const ContentRequirements& content = *ContentRequirements::Instance();
-    return ZonesHaveChanged() || !IsTrackOfToday() || CharacterCardSystem::Instance().NeedsNewTrack() ||
+    return ZonesHaveChanged() || CharacterCardSystem::Instance().HasPurchasedExtraCardsRun() ||
            content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
 }
 
@@ -154,8 +138,7 @@ RoutineOf<bool> MenuTriggers::LoadCharacter(std::string characterID) {
         Dialog_CharacterDownload::Display(characterID, Bind<&MenuTriggers::OnDownloadDialogClosed>(this));
     });
     if (!waited) characters->BackgroundLoadCurrentCharacter();
-    // Tell Succeeded() whether this character is indispensable: without the default character, no run can start.
-    co_return waited ? Succeeded("Character", characters->Error(), characterID == Carousel::DefaultCharacterID) : false;
+    co_return waited&& Succeeded("Character", characters->Error());
 }
 
 RoutineOf<bool> MenuTriggers::LoadContent(std::string characterID, TrackZone zone) {

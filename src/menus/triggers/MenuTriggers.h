@@ -7,7 +7,6 @@
 #include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
-#include "engine/text/Date.h"
 #include "progress/store/StoreEntry.h"
 #include "progress/store/StorePurchases.h"
 #include "shell/stacks/BackButtonHandler.h"
@@ -41,7 +40,6 @@ protected:
 private:
     Routine PrepareGame();
     bool NeedsNewTrack(TrackZone zone) const;
-    bool IsTrackOfToday() const;
     Routine StartSequence();
     Routine ResetTrack();
 
@@ -55,11 +53,9 @@ private:
     RoutineOf<bool> WatchLoad(Ref<Loader> loader, std::function<void()> showDialog);
     void OnDownloadDialogClosed() { m_downloadDialogClosed = true; }
 
-    void Event_ResetTrackState();
     void Event_OnStorePurchaseStarted(const StoreEntry*) { m_processingPurchase = true; }
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result) { m_processingPurchase = false; }
 
-    DateTime m_trackMadeUtc;
     bool m_processingPurchase = false, m_trackResetInProgress = false;
     bool m_downloadDialogClosed = false, m_finishedOpening = false;
 

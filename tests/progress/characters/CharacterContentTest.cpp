@@ -123,6 +123,7 @@ TEST_F(CharacterContentTest, ABrokenBundleLeavesZoltAndAUsableMenu) {
     Play("tap PlayButton");
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
     EXPECT_THAT(Loads(), ElementsAre("CharacterLoaded")); // Zolt is already in the scene, and isn't loaded again
+    EXPECT_EQ(DialogStack::GetDialogShown(), "General Info Dialog");
     Play("0.5 tap Confirm");
     RunSeconds(1);
     Carousel::SetFrontCharacterID("Zolt");

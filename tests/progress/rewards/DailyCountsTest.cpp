@@ -4,8 +4,6 @@
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
-#include "run/rings/Korvex.h"
-#include "run/rings/KorvexGenerator.h"
 #include "services/adverts/RewardedVideoStatus.h"
 #include "services/tuning/RunTuning.h"
 
@@ -67,18 +65,6 @@ TEST_F(DailyCountsTest, EachBeginsAnewAtMidnightWithoutARestart) {
         }
         PassHours(day == 0 ? 1 : 24);
     }
-}
-
-// The first run after midnight needs a new track: the one behind the menu was generated when no star ring was left for
-// the day.
-TEST_F(DailyCountsTest, TheFirstRunAfterMidnightMayHaveAStarRingAgain) {
-    const auto mayHaveOne = [] { return KorvexGenerator::CanSpawnKorvex(1e6) || Scene::FindFirst<Korvex>(); };
-    EXPECT_TRUE(mayHaveOne());
-    KorvexGenerator::KorvexCollected();
-    EXPECT_FALSE(mayHaveOne());
-    PassHours(15.5);
-    ASSERT_TRUE(PressPlay());
-    EXPECT_TRUE(mayHaveOne());
 }
 
 }

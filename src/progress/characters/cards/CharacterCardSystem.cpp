@@ -219,11 +219,6 @@ bool CharacterCardSystem::ShouldDisplayDailyCapDialog() {
     return DailyCardSpawnLimitReached() && !m_dailyLimits.RunWithoutCards();
 }
 
-void CharacterCardSystem::Event_ResetTrackState() {
-    m_dailyLimits.CheckDailyLimit();
-    m_trackLacksCards = DailyCardSpawnLimitReached();
-}
-
 void CharacterCardSystem::Event_OnNewGameStarted() {
     m_dailyLimits.RunStarted();
     m_runCollectedTrackCards.clear();

@@ -85,11 +85,6 @@ public:
 
     bool DailyCardSpawnLimitReached() const { return m_dailyLimits.MetDailyLimit() && !m_dailyLimits.HasExtraRun(); }
     bool ShouldDisplayDailyCapDialog();
-    // True if the track was generated without character cards, but may contain cards now, for example because a new day
-    // has begun. The track must then be generated again.
-    bool NeedsNewTrack() const {
-        return HasPurchasedExtraCardsRun() || (m_trackLacksCards && !DailyCardSpawnLimitReached());
-    }
     void AllowRunWithoutCards() { m_dailyLimits.AllowExtraRunWithoutCards(); }
     std::optional<ExtraCardDrops> GetExtraDailyCapRunCost() const { return m_dailyLimits.GetNextExtraRunCost(); }
     void PurchaseExtraCardsRun() { m_dailyLimits.PurchaseExtraCardsRun(); }
@@ -120,14 +115,13 @@ private:
     void Event_EventAction(const Event&, Event::EventActions);
     void Event_OnNewGameStarted();
     void Event_CardToastSetup() { m_allRunCollectedCards.clear(); }
-    void Event_ResetTrackState();
+    void Event_ResetTrackState() { m_dailyLimits.CheckDailyLimit(); }
 
     Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
     Ref<ZoltVrisk::Server::EventEffectSpringRewards> m_springRewards;
     std::array<CharacterCardWeighting, 2> m_weightingTypes;
     CharacterCardSystemSaveData m_systemSaveData;
     CharacterCardDailyLimits& m_dailyLimits = m_systemSaveData.m_dailyLimits;
-    bool m_trackLacksCards = false;
     Listeners<> m_onTrackCardsChanged;
 
     Tally m_runCollectedTrackCards, m_runSpawnedCards, m_allRunCollectedCards;
