@@ -1,5 +1,4 @@
 #pragma once
-#include "common/localisation/Strings.h"
 #include "common/messages/Enumerations.h"
 #include "menus/builder/BuilderStage.h"
 #include "progress/zones/BuilderSaveData.h"
@@ -27,7 +26,6 @@ struct BuildVariant {
 // Something that the player can build at a BuilderLocation, once enough animals of one kind have been freed.
 class BuilderPin : public BuilderStage {
 public:
-    Strings TitleID() const { return m_titleID; }
     BuilderPinType PinType() const { return m_pinType; }
     ActivePinData Terms() const; // price and required animals
 
@@ -56,7 +54,6 @@ private:
     void SetActiveVariant(int variantIndex);
 
     // Set in the content files
-    Strings m_titleID = Strings::NONE;
     AnimalFriendType m_animalType = AnimalFriendType::Tweelo;
     int m_unlockAnimalCount = 1;
     BuilderPinType m_pinType = BuilderPinType::Build;
@@ -67,6 +64,6 @@ private:
 
     int m_selectedVariantIndex = 0;
 
-    DESCRIBE(BuilderPin, BuilderStage, m_titleID, m_animalType, m_unlockAnimalCount, m_pinType, m_buildVariants,
-             m_uiPinPosition, m_uiSelectedPinPosition, m_onBuildParticles)
+    DESCRIBE(BuilderPin, BuilderStage, m_animalType, m_unlockAnimalCount, m_pinType, m_buildVariants, m_uiPinPosition,
+             m_uiSelectedPinPosition, m_onBuildParticles)
 };

@@ -35,7 +35,6 @@ bool IsFirstBuild() { return FTUEManager::IsPhaseActive(FTUEPhase::FirstBuild); 
 
 void BuilderPin_UI::Init(Ref<BuilderPin> pin) {
     m_builderPin = pin;
-    m_expandedTitle->SetText(StringTable::GetString(pin->TitleID()));
     MakeVariantButtons();
     UpdateState();
 

@@ -62,7 +62,7 @@ private:
     Ref<Text> m_lockedAnimalText, m_lockedTooltipText;
     Ref<ToolTip> m_lockedTooltip;
     Ref<ClipPlayer> m_readyAnim;
-    Ref<Text> m_expandedTitle, m_expandedGemBuildCostText;
+    Ref<Text> m_expandedGemBuildCostText;
     Ref<Object> m_buildVariantButtonParent, m_expandedGemBuildButton, m_expandedVideoBuildButton;
     Ref<BuilderVariantButton> m_variantButtonTemplate;
     float m_cardBottomMargin = 260;
@@ -74,7 +74,7 @@ private:
     bool m_processingPurchase = false, m_expectingVideoBuildReward = false;
 
     DESCRIBE(BuilderPin_UI, Component, m_popper, m_lockedStateGO, m_normalStateGO, m_expandedStateGO, m_lockedBarFill,
-             m_lockedAnimalIcon, m_lockedAnimalText, m_lockedTooltipText, m_lockedTooltip, m_readyAnim, m_expandedTitle,
+             m_lockedAnimalIcon, m_lockedAnimalText, m_lockedTooltipText, m_lockedTooltip, m_readyAnim,
              m_expandedGemBuildCostText, m_buildVariantButtonParent, m_expandedGemBuildButton,
              m_expandedVideoBuildButton, m_variantButtonTemplate, m_cardBottomMargin, m_buildUpgrade, m_buildClear,
              m_buildSelect, m_buildDeselect, m_noZoomSelect, Action_PinClicked, Action_OnBuildClicked_Gems,

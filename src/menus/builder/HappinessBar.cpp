@@ -13,14 +13,10 @@
 #include "progress/store/StoreContent.h"
 #include "progress/zones/HappinessSystem.h"
 #include "services/server/VriskServer.h"
-#include "shell/stacks/ScreenBlockController.h"
 
 REGISTER_TYPE(HappinessBar);
 
 namespace {
-
-// Gives the last hearts time to land, and the player time to see the finished site, before the reward dialog covers it.
-constexpr double finalRewardDelay = 1.5;
 
 HappinessSystem& Happiness() { return *HappinessSystem::Instance(); }
 
@@ -155,19 +151,9 @@ Routine HappinessBar::CountUpHappinessBar(int startHappiness, int endHappiness, 
         }
         timer += Clock::FrameTime();
         const int happiness = int(Lerp(float(startHappiness), float(endHappiness), timer / duration));
-        if (happiness < Happiness().GetMaxHappiness()) CheckAndClaimRewardForHappiness(happiness);
+        CheckAndClaimRewardForHappiness(happiness);
         ShowHappiness(happiness);
     }
-    ShowHappiness(endHappiness);
-    // Wait at least one frame, even if there was nothing to count up.
-    co_await NextFrame();
-    if (endHappiness >= Happiness().GetMaxHappiness()) {
-        const ScreenBlockController::Block block;
-        co_await Seconds(finalRewardDelay);
-    }
-    co_await EndOfFrame();
-    // Claim all rewards that the player has reached. Each call claims only one.
-    for (int steps = int(m_rewards.size()); steps > 0; --steps) CheckAndClaimRewardForHappiness(endHappiness);
     UpdateHappinessBar(/*resetRewards=*/false);
 }
 

@@ -38,7 +38,10 @@ std::string HappinessSystem::GetProgressStringForHappiness(int happiness) const 
 
 bool HappinessSystem::IsRewardAvailableAtHappiness(TrackZone zone, int happiness) const {
     const int next = Of(zone).nextReward;
-    return next != allCollected && happiness >= m_happinessSystemData->GetHappinessRequiredForReward(zone, next);
+    if (next == allCollected) return false;
+    if (next == m_happinessSystemData->GetRewardCount(zone))
+        return happiness == m_happinessSystemData->GetMaxHappiness(zone);
+    return happiness >= m_happinessSystemData->GetHappinessRequiredForReward(zone, next);
 }
 
 bool HappinessSystem::RewardAvailableInZones(int startPosition, int endPosition) const {

@@ -8,7 +8,7 @@ const HappinessReward* HappinessSystemDataSO::GetReward(TrackZone zone, int rewa
 
 int HappinessSystemDataSO::GetHappinessRequiredForReward(TrackZone zone, int rewardID) const {
     const HappinessReward* step = GetReward(zone, rewardID);
-    return step ? step->HappinessRequired() : GetMaxHappiness(zone);
+    return step ? step->HappinessRequired() : 100;
 }
 
 TrackZone HappinessSystemDataSO::GetZoneFromCharacterReward(std::string_view characterID) const {

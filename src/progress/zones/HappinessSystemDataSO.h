@@ -52,8 +52,8 @@ public:
     const FinalReward& GetFinalReward(TrackZone zone) const { return GetMetaDataForZone(zone).CompletedReward(); }
     // Returns null if there is no reward with this index.
     const HappinessReward* GetReward(TrackZone zone, int rewardID) const;
-    // Returns the happiness that a reward requires. The index after the last normal reward stands for the final reward,
-    // which requires the zone's maximum happiness.
+    // Returns the happiness that a reward requires. Returns 100 for the index after the last normal reward, which
+    // stands for the final reward.
     int GetHappinessRequiredForReward(TrackZone zone, int rewardID) const;
     // Returns the zone that gives cards of this character. Invalid if there is none.
     TrackZone GetZoneFromCharacterReward(std::string_view characterID) const;

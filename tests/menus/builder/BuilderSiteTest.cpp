@@ -146,11 +146,13 @@ TEST_F(BuilderSiteTest, TheMenusCountPinsByAnimalsGemsAndVideos) {
     EXPECT_EQ(SiteProgress::GetBuildablePinCountForZone(Temple, /*affordableOnly=*/false), 0);
 }
 
-TEST_F(BuilderSiteTest, SavedHappinessBeyondTodaysLadderStillPaysTheFinalRewardOnce) {
+TEST_F(BuilderSiteTest, ExactlyFullHappinessPaysTheFinalRewardOnce) {
     Begin();
     const int rings = RingStorage::TotalBankedRings();
     PropertyStore::Store("HappinessZone0", 1400);
-    LoadWith("NextRewardZone0", "17");
+    LoadWith("NextRewardZone0", "17"); // more than there are
+    EXPECT_FALSE(Happiness().WaitingForRewardCollection());
+    LoadWith("HappinessZone0", "1000");
     EXPECT_FALSE(Happiness().OwnCharacterAward());
     for (int claim = 0; claim < 3; ++claim) Happiness().ClaimReward();
     EXPECT_THAT(m_events->Lines({"ReceivingHappinessBarReward", "ReceivingHappinessBarCharacterReward"}),

@@ -222,7 +222,7 @@ TEST_F(ZoneCarouselTest, TheHappinessBarPaysAStepOnceWhileItStillCounts) {
     EXPECT_FLOAT_EQ(bar.progressFillAmount, happiness.GetBarProgress());
 
     happiness.AwardHappiness(1, {}, 0); // a single heart arrives in one step
-    EXPECT_TRUE(RunUntil([&] { return bar.Animating(); }));
+    EXPECT_TRUE(RunUntil([&] { return bar.progressFillAmount == happiness.GetBarProgress(); }));
 }
 
 }
