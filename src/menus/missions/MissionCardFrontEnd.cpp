@@ -103,7 +103,10 @@ void MissionCardFrontEnd::LaunchRewards() const {
 }
 
 void MissionCardFrontEnd::Action_EnterSwapMissionState() {
-    if (PendingState() || CurrentState() != State::InProgressState) return;
+    if (PendingState())
+        return QVOutput::LogError("MissionCardFrontEnd::Action_EnterSwapMissionState() Attempting to change the state "
+                                  "whilst a state change is in progress.");
+    if (CurrentState() != State::InProgressState) return;
     if (!CanReplaceMission()) {
         const TimeSpan wait = Missions().GetTimeUntilCanReplaceMission(m_trackedSlotIndex);
         m_replaceDelayText->SetText(GetTimeText(wait, "MISSION_REFRESH_COOLDOWN"_text));

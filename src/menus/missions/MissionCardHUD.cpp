@@ -9,6 +9,16 @@
 
 REGISTER_TYPE(MissionCardHUD);
 
+namespace {
+
+// True if the mission makes progress in every frame of a run.
+bool CountsEveryFrame(const Mission& mission) {
+    const StatListener::StatType stat = mission.Specification().Common().statType;
+    return stat == StatListener::StatType::RunDistance || stat == StatListener::StatType::ScorePoints;
+}
+
+}
+
 void MissionCardHUD::OnCreate() {
     m_timer->RegisterForTimerRun(Bind<&MissionCardHUD::PlayIntroAnimation>(this));
     m_timer->RegisterForTimerReset(Bind<&MissionCardHUD::PlayIntroAnimation>(this));
@@ -16,7 +26,7 @@ void MissionCardHUD::OnCreate() {
     EventDispatch::RegisterInterest("OnSpringStart", this, &MissionCardHUD::Event_OnSpringStart);
     EventDispatch::RegisterInterest("OnBossBattleIntroStart", this, &MissionCardHUD::MakeWay);
     EventDispatch::RegisterInterest("OnSpringEnd", this, &MissionCardHUD::ComeBack);
-    EventDispatch::RegisterInterest("OnNewGameStarted", this, &MissionCardHUD::ComeBack);
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &MissionCardHUD::Event_OnNewGameStarted);
 }
 
 void MissionCardHUD::OnEnable() {
@@ -48,13 +58,13 @@ void MissionCardHUD::StopListening() {
     m_mission->UnregisterOnComplete(Bind<&MissionCardHUD::OnComplete>(this));
 }
 
-// Called when the mission makes progress. Plays the sound and the particles only when another 10% of the goal is
-// reached, because distances and scores change in every frame.
+// Plays the sound and the particles each time the mission makes progress. If that happens in every frame, plays them
+// only when another 10% of the goal is reached.
 void MissionCardHUD::OnProgress() {
     const int amount = m_mission->Amount();
     if (amount == m_shownAmount) return;
     const auto stepOf = [this](std::int64_t units) { return units * cheersPerMission / m_mission->TargetAmount(); };
-    const bool cheers = stepOf(amount) != stepOf(m_shownAmount);
+    const bool cheers = !CountsEveryFrame(*m_mission) || stepOf(amount) != stepOf(m_shownAmount);
     m_shownAmount = amount;
 
     if (cheers) Audio::PlayClip(m_progressSound, /*loop=*/false);
@@ -67,7 +77,8 @@ void MissionCardHUD::OnComplete(Mission&) {
     Missions().AdvanceAndCreateMission(m_trackedSlotIndex, /*force=*/false);
     if (CardVisible()) return PlayCompleteAnimation();
     m_pendingCompleteAnimation = true;
-    PlayIntroAnimation();
+    if (m_keepCardsOnScreen) PlayIntroAnimation();
+    else OnProgress();
 }
 
 void MissionCardHUD::OnTimerFinished() {

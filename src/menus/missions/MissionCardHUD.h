@@ -40,6 +40,7 @@ private:
     void MakeWay();
     void ComeBack();
     void Event_OnSpringStart(SpringType) { MakeWay(); }
+    void Event_OnNewGameStarted() { m_bossOrSpringInProgress = false; }
 
     // Set in the content files
     float m_progressDisplayDuration = 3, m_completeDisplayDuration = 1.5f, m_introDisplayDuration = 2;

@@ -21,7 +21,6 @@ void MissionCardInGame::OnDisable() { m_pendingState = m_currentState = {}; }
 
 void MissionCardInGame::SetupMissionCard() {
     UpdateTrackedMission();
-    m_pendingState.reset();
     SetPendingState(EvaluateInitialMissionState(), "Mission Intro");
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/localisation/Strings.h"
 #include "progress/stats/StatListener.h"
 
 class MissionAmountModifierDataSO : public Asset {
@@ -20,6 +21,8 @@ public:
 class MissionRequirementDataSO : public Asset {
 public:
     virtual bool RequirementMet(StatListener::Payload report) const = 0;
+    virtual Strings GetTitleIdentifier() const = 0;
+    virtual const std::string& GetIdentifier() const = 0;
 
     DESCRIBE(MissionRequirementDataSO, Asset)
 };
@@ -28,9 +31,13 @@ public:
 class KindMissionRequirementDataSO : public MissionRequirementDataSO {
 public:
     bool RequirementMet(StatListener::Payload report) const override;
+    Strings GetTitleIdentifier() const override { return m_titleIdentifier; }
+    const std::string& GetIdentifier() const override { return m_identifier; }
 
 private:
     TrackEntityKind m_requirement = TrackEntityKind::Invalid;
+    std::string m_identifier;
+    Strings m_titleIdentifier = Strings::NONE;
 
-    DESCRIBE(KindMissionRequirementDataSO, MissionRequirementDataSO, m_requirement)
+    DESCRIBE(KindMissionRequirementDataSO, MissionRequirementDataSO, m_requirement, m_identifier, m_titleIdentifier)
 };

@@ -31,7 +31,7 @@ void MissionAllowance::SetRefreshTime(const GameData_Missions& tuning) {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     DateTime next = now.Date().AddMinutes(tuning.minutesFromMidnightBeforeRefresh);
     if (next < now) next = next.AddDays(1);
-    const bool zoneChanged = m_baseUtcOffset && *m_baseUtcOffset != TimeZone::BaseOffset();
+    const bool zoneChanged = m_baseUtcOffset != TimeZone::BaseOffset();
     // Add a day if the time zone has changed, so that changing it never brings an earlier refill.
     m_nextRefillUtc = zoneChanged ? next.ToUtc().AddDays(1) : next.ToUtc();
     m_baseUtcOffset = TimeZone::BaseOffset();
@@ -39,15 +39,13 @@ void MissionAllowance::SetRefreshTime(const GameData_Missions& tuning) {
 }
 
 void MissionAllowance::Load(const ActiveProperties& properties, const GameData_Missions& tuning) {
-    m_baseUtcOffset.reset();
-    if (properties.DoesPropertyExist(baseOffsetKey))
-        m_baseUtcOffset = TimeSpan::FromTicks(properties.GetLong(baseOffsetKey));
+    m_baseUtcOffset = TimeSpan::FromTicks(properties.GetLong(baseOffsetKey));
     m_nextRefillUtc = LoadUtcTicks(properties, refreshTimeKey);
     m_missions = properties.GetIntWithDefault(activationsKey, tuning.numberOfMissionsBeforeCooldown);
 }
 
 void MissionAllowance::Save() const {
-    if (m_baseUtcOffset) PropertyStore::Store(baseOffsetKey, m_baseUtcOffset->Ticks());
+    PropertyStore::Store(baseOffsetKey, m_baseUtcOffset.Ticks());
     PropertyStore::Store(refreshTimeKey, m_nextRefillUtc.Ticks());
     PropertyStore::Store(activationsKey, m_missions);
 }

@@ -22,6 +22,7 @@ private:
 
     int m_missions = 0;
     DateTime m_nextRefillUtc;
-    // UTC offset without daylight saving; saved to notice when the time zone changes
-    std::optional<TimeSpan> m_baseUtcOffset;
+    // UTC offset without daylight saving; saved to notice when the time zone changes. A new save has 0, so the first
+    // refill comes a day later if the device has another offset.
+    TimeSpan m_baseUtcOffset;
 };
