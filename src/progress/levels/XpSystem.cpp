@@ -16,16 +16,13 @@ namespace {
 const LogCategory<XpSystem> logCategory;
 
 Setting<int> startLevel("start-level", 1, "the least level at which the player starts");
-constexpr std::string_view xpProperty = "xpAmount", paidLevelProperty = "PaidLevel";
+constexpr std::string_view xpProperty = "xpAmount";
 }
 
 void XpSystem::OnCreate() {
     MonoSingleton::OnCreate();
     LoadEvent::RegisterRoot(this, &XpSystem::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &XpSystem::Event_OnGameDataSaveRequest);
-    // Check for level-ups whenever the main menu opens: an update of the game may have lowered the XP that a level
-    // requires.
-    EventDispatch::RegisterInterest("MainMenuActive", this, &XpSystem::PayNewLevels);
 }
 
 float XpSystem::GetProgressForLevel(int currentXP, int currentLevel) {
@@ -55,38 +52,31 @@ void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bo
     const int newLevel = GetCurrentLevel();
 
     if (newLevel != oldLevel) EventDispatch::GenerateEvent("OnXpLevelIncreased", newLevel);
-    if (skipLevelUpSequence) system.m_paidLevel = std::max(system.m_paidLevel, newLevel);
-    system.PayNewLevels();
+    if (newLevel > oldLevel && !skipLevelUpSequence) {
+        const std::vector<LevelUpData> levelUps = GetLevelUps(oldLevel, newLevel);
+        system.m_onLevelUp(levelUps);
+        for (const LevelUpData& levelUp : levelUps) Give(levelUp);
+    }
     AppsFlyerAnalyticsCollector::AfLevelAchievedEvent(std::to_string(newLevel), int(GetProgress() * 100));
     GameAnalyticsCollector::ResourceGivenEvent(ResourceName::XP, "Currency", reason, "", XpAmount(), xpToAward);
     if (saveData) PropertyStore::SaveDelayed();
 }
 
-// Gives the rewards of all levels that the player has reached since the last call.
-void XpSystem::PayNewLevels() {
-    if (GetCurrentLevel() <= m_paidLevel) return;
-    const std::vector<LevelUpData> levelUps = GetLevelUps(m_paidLevel, GetCurrentLevel());
-    m_paidLevel = GetCurrentLevel();
-    m_onLevelUp(levelUps);
-    for (const LevelUpData& levelUp : levelUps) Give(levelUp);
-}
-
-// Returns what the player gets for the new levels: first the unlocked zones, then the sum of all rings and the sum of
-// all star rings.
+// Returns what the player gets for the new levels: the sum of all rings, the sum of all star rings, and the zone that
+// the last level unlocks. A last level with a zone pays no prize.
 std::vector<XpSystem::LevelUpData> XpSystem::GetLevelUps(int oldLevel, int newLevel) {
-    std::vector<LevelUpData> levelUps;
-    LevelUpData rings, starRings{.isKorvex = true};
-    for (int level = oldLevel + 1; level <= newLevel; ++level) {
-        if (const TrackZone zone = GetZoneOfLevel(level); zone != TrackZone::Invalid) {
-            levelUps.push_back({.level = level, .zone = zone});
-            continue;
-        }
+    const TrackZone zone = GetZoneOfLevel(newLevel);
+    const int lastPaidLevel = zone == TrackZone::Invalid ? newLevel : newLevel - 1;
+    LevelUpData rings{.level = lastPaidLevel}, starRings{.level = lastPaidLevel, .isKorvex = true};
+    for (int level = oldLevel + 1; level <= lastPaidLevel; ++level) {
         const XpLevelMetaData& prize = *GetLevelMetaData(level);
         (prize.rewardType == RewardType::Rings ? rings : starRings).rewardAmount += prize.rewardAmount;
-        rings.level = starRings.level = level;
     }
+
+    std::vector<LevelUpData> levelUps;
     for (const LevelUpData& prize : {rings, starRings})
         if (prize.rewardAmount > 0) levelUps.push_back(prize);
+    if (zone != TrackZone::Invalid) levelUps.push_back({.level = newLevel, .zone = zone});
     return levelUps;
 }
 
@@ -100,12 +90,6 @@ void XpSystem::Give(const LevelUpData& levelUp) {
 
 void XpSystem::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_xpAmount = std::max(properties.GetInt(xpProperty), GetAbsoluteThresholdForLevel(startLevel()));
-    // Older saves don't contain m_paidLevel: assume that the player has already received the rewards up to the current
-    // level.
-    m_paidLevel = std::max(properties.GetIntWithDefault(paidLevelProperty, GetCurrentLevel()), startLevel());
 }
 
-void XpSystem::Event_OnGameDataSaveRequest() {
-    PropertyStore::Store(xpProperty, m_xpAmount);
-    PropertyStore::Store(paidLevelProperty, m_paidLevel);
-}
+void XpSystem::Event_OnGameDataSaveRequest() { PropertyStore::Store(xpProperty, m_xpAmount); }

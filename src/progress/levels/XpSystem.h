@@ -49,7 +49,6 @@ protected:
 
 private:
     static const XpSystemDataSO& Data() { return *Instance()->m_xpSystemData; }
-    void PayNewLevels();
     static std::vector<LevelUpData> GetLevelUps(int oldLevel, int newLevel);
     static void Give(const LevelUpData& levelUp);
 
@@ -60,7 +59,6 @@ private:
 
     Listeners<const std::vector<LevelUpData>&> m_onLevelUp;
     int m_xpAmount = 0;
-    int m_paidLevel = 1; // highest level whose prize has been given
 
     DESCRIBE(XpSystem, MonoSingleton<XpSystem>, m_xpSystemData)
 };

@@ -56,27 +56,6 @@ TEST_F(LevelsTest, ALevelIsPaidAtOnceAndAnnouncedOnce) {
     EXPECT_EQ(Rings(), 500);
 }
 
-// A save stores the last level that was paid. The table of levels may have changed since then.
-TEST_F(LevelsTest, ALevelThatHasBecomeCheaperIsPaidOnce) {
-    Reach(5, /*quietly=*/true);
-    const struct {
-        const char* paidLevel; // null if the save is older than this property
-        int rings;
-    } cases[] = {{nullptr, 0}, {"5", 0}, {"7", 0}, {"3", 850}};
-    for (const auto& [paidLevel, rings] : cases) {
-        PropertyStore::SaveImmediate();
-        PropertyStore::Remove("PaidLevel");
-        if (paidLevel) PropertyStore::Store("PaidLevel", paidLevel);
-        PropertyStore::QuietSaveToFile();
-        PropertyStore::PermanentDisablePropertyStore(); // otherwise the game would overwrite the save when it quits
-        ASSERT_TRUE(ComeBack() && Settle());
-        EXPECT_EQ(Rings(), rings) << (paidLevel ? paidLevel : "none");
-    }
-    EXPECT_EQ(ReadDialogs(), (Shown{"850", "5"}));
-    ASSERT_TRUE(ComeBack() && Settle());
-    EXPECT_EQ(Rings(), 850);
-}
-
 TEST_F(LevelsTest, AnAwardOverRingsAndStarRingsPaysAndShowsBoth) {
     Reach(3, /*quietly=*/true);
     const int stars = StarRings();
@@ -99,6 +78,13 @@ TEST_F(LevelsTest, AZonesLevelUnlocksItAndPaysOnlyTheLevelsOnTheWay) {
     EXPECT_TRUE(AnimalFriendManager::Instance()->IsAnimalFriendUnlocked(AnimalFriendType::Clukka));
     EXPECT_EQ(ReadDialogs(), (Shown{"500", "Temple"}));
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_reveal_zone);
+
+    // Level 6 unlocks a zone too, but the player passes it.
+    const int rings = Rings(), starRings = StarRings();
+    Reach(7);
+    EXPECT_EQ(Rings() - rings, 850 + 1150 + 1350);
+    EXPECT_EQ(StarRings() - starRings, 5);
+    EXPECT_TRUE(CanPlay(TrackZone::Beach));
 
     LoadWith({{"xpAmount", "0"}});
     EXPECT_FALSE(TrackDatabaseAccessor::Instance()->IsZonePlayable(int(TrackZone::Temple)));
