@@ -11,23 +11,6 @@
 
 REGISTER_TYPE(AnimalFriendFreeing);
 
-namespace {
-
-// Place of a freed animal, relative to a runner on the middle lane. It is beside the track, where the animal hides no
-// hazards.
-constexpr Vector3 placeBesideWay(4.4f, 2.2f, 5.5f);
-constexpr float approach = 6; // speed of the animal = `approach` * remaining distance
-constexpr float laneWidth = 2;
-
-Vector3 StepAside(Vector3 position, const LightweightTransform& runner, Track::Lane lane) {
-    const Vector3 middleLane = Direction::right * (laneWidth * float(int(Track::Lane::Middle) - int(lane)));
-    const Vector3 offset = Inverse(runner.Orientation()) * (position - runner.Location()) - middleLane;
-    const Vector3 goal(std::copysign(placeBesideWay.x, offset.x), placeBesideWay.y, placeBesideWay.z);
-    return runner.Orientation() * (goal - offset) * std::min(approach * Clock::FrameTime(), 1.0f);
-}
-
-}
-
 void AnimalFriendFreeing::OnStart() {
     m_spawnPoolFX = Object::Make(std::string(AnimalFriendFreeFX), GetObject()).Add<SpawnPool>();
     m_spawnPoolFX->AddSubPool({.source = m_animalFriendFreeFX->GetObject(),
@@ -72,10 +55,8 @@ Routine AnimalFriendFreeing::CarryAlong() {
         const PooledList<Ref<Object>> effects = m_spawnPoolFX->HandedOut();
         const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
         if (effects.empty() || !runner) co_return;
-        const LightweightTransform place = runner->IdealPosition();
-        const Vector3 step = place.Forwards() * runner->Speed() * Clock::FrameTime();
-        for (const Ref<Object>& effect : effects)
-            effect->SetPosition(effect->Position() + step + StepAside(effect->Position(), place, runner->GetLane()));
+        const Vector3 step = runner->IdealPosition().Forwards() * runner->Speed() * Clock::FrameTime();
+        for (const Ref<Object>& effect : effects) effect->SetPosition(effect->Position() + step);
     }
 }
 

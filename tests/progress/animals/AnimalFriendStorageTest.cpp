@@ -10,7 +10,6 @@
 #include "run/enemies/AnimalFriendFreeing.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
-#include "run/player/ZoltSplineTracker.h"
 
 using enum AnimalFriendType;
 
@@ -111,21 +110,17 @@ TEST_F(AnimalFriendStorageTest, TheKindIsDrawnAmongTheUnlockedByTheZonesChances)
     EXPECT_EQ(errors.Texts().size(), 1u);
 }
 
-TEST_F(AnimalFriendStorageTest, FreedAnimalsFlyBesideTheWayAndGoBackIntoTheirPool) {
+TEST_F(AnimalFriendStorageTest, FreedAnimalsKeepUpWithTheRunnerAndGoBackIntoTheirPool) {
     StartRun();
     RunSeconds(1);
-    m_enemy->GetObject().SetPosition(Zolt::Transform()->Position());
     Free(Tweelo, 5);
     const SpawnPool& pool = *SpawnPool::Named(AnimalFriendFreeing::AnimalFriendFreeFX);
     ASSERT_EQ(std::ssize(pool.HandedOut()), AnimalFriendFreeing::AnimalFriendFXPoolCount);
     const Ref<Object> effect = pool.HandedOut().front();
-    for (const double seconds : {0.6, 0.6}) {
-        RunSeconds(seconds);
-        const LightweightTransform way = Zolt::Tracker()->IdealPosition();
-        const Vector3 place = Inverse(way.Orientation()) * (effect->Position() - way.Location());
-        EXPECT_GT(std::abs(place.x), 3.8) << "over the lanes, where it hides a danger";
-        EXPECT_NEAR(place.z, 5.5f, 1.5f) << "out of the runner's sight";
-    }
-    RunSeconds(0.6);
+    const auto lead = [&] { return effect->Position().z - Zolt::Transform()->Position().z; };
+    const float before = lead();
+    RunSeconds(0.5);
+    EXPECT_NEAR(lead(), before, 1);
+    RunSeconds(1.5);
     EXPECT_TRUE(pool.HandedOut().empty());
 }
