@@ -60,7 +60,7 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     RunSeconds(3);
     Tap("Confirm"); // closes the reward for a best score, if there is one
     ASSERT_NO_FATAL_FAILURE(Press({"HomeButton"}));
-    ASSERT_NO_FATAL_FAILURE(Press({"Day1/ClaimButton", "Confirm", "NextButton"}));
+    ASSERT_NO_FATAL_FAILURE(Press({"Day1/ClaimButton", "DeclineButton", "NextButton"}));
 
     // The run has completed both missions. Their gems help to pay for the next building.
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "CollectButton", "CollectButton"}));
@@ -76,20 +76,13 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     morning.insert(morning.end(), {"--data", DataFolder()});
     Launch(morning);
     m_hand = {};
-    ASSERT_NO_FATAL_FAILURE(Press({"Day2/ClaimButton", "DeclineButton", "NextButton"}));
-    EXPECT_EQ(Wallets(), (std::array{rings, stars + 2, gems}));
+    ASSERT_NO_FATAL_FAILURE(Press({"Day2/ClaimButton", "DeclineButton", "NextButton", "Confirm"}));
+    EXPECT_EQ(Wallets(), (std::array{rings, stars + 2 + 1, gems})); // the third is for coming back
     EXPECT_EQ(XpSystem::XpAmount(), 300);
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "FreeSpinButton", "Confirm", "BackButton", "PlayButton"}));
     EXPECT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameStarted"); }));
     EXPECT_FALSE(TutorialProgress::IsTrackTutorialEnabled());
     EXPECT_EQ(Funnel(), "510 ");
-
-    // The player gets a star ring for returning on the second day. It is shown only after the run, so that it doesn't
-    // delay the run.
-    ASSERT_TRUE(Die());
-    const int starsBefore = RingStorage::TotalStarRings();
-    ASSERT_NO_FATAL_FAILURE(Press({"DeclineButton", "NextButton", "Confirm", "HomeButton"}));
-    EXPECT_EQ(RingStorage::TotalStarRings(), starsBefore + 1);
 }
 
 }

@@ -34,7 +34,7 @@ Routine DailyRewardsPage::CountDown() {
         if (DailyRewards::IsRewardDue() != m_claimButtonEnabled) Init();
         const TimeSpan remaining = DailyRewards::UntilNextDay();
         m_days[DailyRewards::NextRewardIndex()]->SetTimeRemaining(
-            fmt::format("{:02}:{:02}:{:02}", int(remaining.TotalHours()), remaining.Minutes(), remaining.Seconds()));
+            fmt::format("{:02}:{:02}:{:02}", remaining.Hours(), remaining.Minutes(), remaining.Seconds()));
     }
 }
 

@@ -17,8 +17,7 @@ REGISTER_TYPE(DailyRewards);
 
 namespace {
 constexpr std::string_view lastDateKey = "DailyRewardsDateLastChecked", nextIndexKey = "DailyRewardsNextRewardIndex",
-                           cyclesKey = "DailyRewardsCompletedCycle", dateAheadKey = "DailyRewardsDateClaimedAhead",
-                           dayEndKey = "DailyRewardsPaidDayEndUtc";
+                           cyclesKey = "DailyRewardsCompletedCycle";
 
 Setting<bool> skipCalendar("skip-calendar", false, "the page of the daily rewards does not open by itself");
 
@@ -58,35 +57,14 @@ StoreEntry& DailyRewards::GetPrize(int dayIndex) {
 
 // Returns how long the next reward has been available; negative if the player must still wait.
 TimeSpan DailyRewards::SinceNextDayBegan() const {
-    // Check local time and UTC, so that the player can't get the reward earlier by changing the time zone.
-    return std::min(TimeValidation::GetCurrentTimeLocal() - m_lastDateChecked.AddDays(1),
-                    TimeValidation::GetCurrentTimeUtc() - m_paidDayEndUtc);
+    return TimeValidation::GetCurrentTimeLocal() - m_lastDateChecked.AddDays(1);
 }
 
 void DailyRewards::UpdateRewardDue() {
     if (IsNull() || !TimeValidation::TrustedTime()) return;
     DailyRewards& calendar = *Instance();
-    calendar.FollowWrongClock();
+    calendar.m_lastDateChecked = TimeValidation::Believable(calendar.m_lastDateChecked, Today());
     if (calendar.m_resetProgressOnDaySkip && calendar.IsSkippedDay()) calendar.ResetDay();
-}
-
-// If the latest reward has a future date, the clock was wrong then. Counts the reward as today's.
-void DailyRewards::FollowWrongClock() {
-    const DateTime today = Today();
-    if (m_dateClaimedAhead && *m_dateClaimedAhead <= today)
-        CountAsPaid(std::max(m_lastDateChecked, *std::exchange(m_dateClaimedAhead, {})));
-    m_paidDayEndUtc =
-        TimeValidation::Believable(m_paidDayEndUtc, TimeValidation::GetCurrentTimeUtc().AddDays(3), DateTime());
-    if (m_lastDateChecked <= today.AddDays(1)) return;
-    // The player has claimed a reward with the clock set forward. Remember the reward's date, so that the player gets
-    // no second reward when that date comes.
-    m_dateClaimedAhead = std::max(m_lastDateChecked, m_dateClaimedAhead.value_or(m_lastDateChecked));
-    CountAsPaid(today);
-}
-
-void DailyRewards::CountAsPaid(DateTime day) {
-    m_lastDateChecked = day;
-    m_paidDayEndUtc = day.AddDays(1).WithKind(DateKind::Local).ToUtc();
 }
 
 bool DailyRewards::DailyRewardsComeFirst() {
@@ -120,9 +98,8 @@ void DailyRewards::GiveReward() {
     PropertyStore::SaveDelayed();
 }
 
-// False for a new player's very first reward, which comes without an advert.
 bool DailyRewards::ShouldShowWatchAdButton() const {
-    return !m_doubleRewardId.empty() && !IsFirstTime() && !StoreUtils::IsStoreBusy() &&
+    return !m_doubleRewardId.empty() && !StoreUtils::IsStoreBusy() &&
            RewardedVideoStatus::RewardedVideoWatchAllowed(/*checkAdvertisement=*/true);
 }
 
@@ -135,19 +112,18 @@ void DailyRewards::Event_OnEventAwarded(const StoreEntry* entry) {
 }
 
 void DailyRewards::UpdateStats() {
-    CountAsPaid(Today());
+    m_lastDateChecked = Today();
     if (m_nextRewardIndex == LastDayIndex) ++m_completedCycle;
     m_nextRewardIndex = (m_nextRewardIndex + 1) % (LastDayIndex + 1);
 }
 
 void DailyRewards::ResetDay() {
-    CountAsPaid(Today());
+    m_lastDateChecked = Today();
     m_nextRewardIndex = 0;
 }
 
 void DailyRewards::ResetToFirstDay() {
-    Instance()->CountAsPaid(FirstDate());
-    Instance()->m_dateClaimedAhead.reset();
+    Instance()->m_lastDateChecked = FirstDate();
     Instance()->m_nextRewardIndex = 0;
     PropertyStore::SaveDelayed();
 }
@@ -163,15 +139,10 @@ void DailyRewards::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_nextRewardIndex = isNew ? 0 : properties.GetInt(nextIndexKey);
     if (m_nextRewardIndex < 0 || m_nextRewardIndex > LastDayIndex) m_nextRewardIndex = 0;
     m_completedCycle = isNew ? 0 : properties.GetInt(cyclesKey);
-    m_dateClaimedAhead = properties.TryGetDateTime(dateAheadKey);
-    m_paidDayEndUtc = properties.TryGetDateTime(dayEndKey).value_or(DateTime());
 }
 
 void DailyRewards::Event_OnGameDataSaveRequest() {
     PropertyStore::Store(lastDateKey, Utilities::DateTimeToString(m_lastDateChecked.Date()));
-    PropertyStore::Store(dayEndKey, Utilities::DateTimeToString(m_paidDayEndUtc));
     PropertyStore::Store(nextIndexKey, m_nextRewardIndex);
     PropertyStore::Store(cyclesKey, m_completedCycle);
-    if (m_dateClaimedAhead) PropertyStore::Store(dateAheadKey, Utilities::DateTimeToString(*m_dateClaimedAhead));
-    else PropertyStore::Remove(dateAheadKey);
 }

@@ -52,8 +52,6 @@ private:
     TimeSpan SinceNextDayBegan() const;
     bool IsSkippedDay() const { return SinceNextDayBegan() >= TimeSpan::FromDays(1); }
     bool IsNextDay() const { return SinceNextDayBegan() > TimeSpan(); }
-    void FollowWrongClock();
-    void CountAsPaid(DateTime day);
     bool ShouldShowWatchAdButton() const;
     void UpdateStats();
     void ResetDay();
@@ -66,9 +64,6 @@ private:
     std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList; // set in the content files
 
     DateTime m_lastDateChecked = FirstDate(); // local date on which the player last claimed a daily reward
-    DateTime m_paidDayEndUtc;                 // end of the day of the last daily reward, in UTC
-    // Date of a daily reward that was claimed with the device's clock set forward. The date is still in the future.
-    std::optional<DateTime> m_dateClaimedAhead;
     int m_nextRewardIndex = 0, m_completedCycle = 0;
     std::string m_doubleRewardId;          // the prize that the player can double by watching a video; may be empty
     bool m_resetProgressOnDaySkip = false; // set by the tuning data

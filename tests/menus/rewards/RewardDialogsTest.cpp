@@ -1,7 +1,6 @@
 #include "engine/io/Folders.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/rewards/DialogContent_RateMe.h"
-#include "menus/rewards/MenuStarRingRewardDisplay.h"
 #include "progress/rewards/Reward.h"
 #include "progress/rewards/RewardText.h"
 #include "progress/rewards/RewardingGameTest.h"
@@ -42,11 +41,9 @@ TEST_F(RewardDialogsTest, EachRewardIsAnnouncedOnce) {
     EXPECT_EQ(ReadDialogs(), (Lines{"For your first place on the leaderboard.", "A star ring"}));
 }
 
-TEST_F(RewardDialogsTest, TheFirstResultsOfTheSecondSessionBringAStarRing) {
+TEST_F(RewardDialogsTest, TheSecondSessionBringsAStarRing) {
     const auto starRingsInNextSession = [this] {
         EXPECT_TRUE(Boot({"--set", "skip-tutorial=false", "--data", Folders::Data()}));
-        EXPECT_FALSE(DialogStack::IsDialogShown());
-        Scene::FindFirst<MenuStarRingRewardDisplay>(Include::Inactive)->GetObject().SetActive(true);
         return StarRings();
     };
     const int before = StarRings();

@@ -1,7 +1,6 @@
 #include "progress/rewards/DailyRewards.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "engine/io/Folders.h"
-#include "engine/text/TimeZone.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/rewards/RewardingGameTest.h"
@@ -69,53 +68,6 @@ TEST_F(DailyRewardsTest, AClaimFromAWrongFutureCostsOnlyToday) {
     PassHours(24);
     EXPECT_TRUE(IsDue());
     EXPECT_EQ(DailyRewards::NextRewardIndex(), 1);
-    LoadWith({{"DailyRewardsPaidDayEndUtc", "1/1/2040 12:00:00 AM"}});
-    EXPECT_TRUE(IsDue());
-}
-
-TEST_F(DailyRewardsTest, AClockThatWasSetBackNeitherBreaksTheWeekNorPaysAgain) {
-    Claim();
-    PassHours(-24 * 400);
-    EXPECT_FALSE(IsDue());
-    PropertyStore::SaveImmediate();
-    ASSERT_TRUE(ComeBack() && Settle()); // the game restarts with the correct time
-    EXPECT_FALSE(IsDue());
-    PassHours(24);
-    EXPECT_TRUE(IsDue());
-    EXPECT_EQ(DailyRewards::NextRewardIndex(), 1);
-}
-
-TEST_F(DailyRewardsTest, ADayIsPaidOnceHoweverClockAndTimeZoneHop) {
-    Claim();
-    PassHours(11); // eight in the evening
-    for (const char* zone : {"Pacific/Kiritimati", "Pacific/Pago_Pago", "Asia/Shanghai", "Pacific/Auckland", "UTC"}) {
-        TimeZone::Set(zone);
-        EXPECT_FALSE(IsDue()) << zone;
-    }
-    for (const int days : {1, 3, 400}) {
-        PassHours(-24 * days);
-        EXPECT_FALSE(IsDue()) << days;
-        PassHours(24 * days);
-        EXPECT_FALSE(IsDue()) << days;
-    }
-    PassHours(-24 * 30);
-    IsDue();
-    PassHours(24);
-    Claim();
-    PassHours(24 * 29);
-    EXPECT_FALSE(IsDue()) << "he has been paid for another day meanwhile";
-
-    PassHours(2);
-    TimeZone::Set("Asia/Tokyo"); // the player lands there at seven in the morning
-    EXPECT_FALSE(IsDue());
-    PassHours(2.1);
-    EXPECT_TRUE(IsDue());
-    Claim();
-    TimeZone::Set("Pacific/Honolulu"); // the local time is two in the afternoon of the day before
-    PassHours(24);
-    EXPECT_FALSE(IsDue());
-    PassHours(10);
-    EXPECT_TRUE(IsDue());
 }
 
 TEST_F(DailyRewardsTest, ThePageOffersTheNextDayAtMidnightAndAVideoDoublesItOnce) {
@@ -123,7 +75,6 @@ TEST_F(DailyRewardsTest, ThePageOffersTheNextDayAtMidnightAndAVideoDoublesItOnce
     OpenPage(MenuEnums::menu_daily_rewards);
     PressBack();
     EXPECT_EQ(DialogSays("Line"), "A star ring");
-    EXPECT_FALSE(Scene::FindByName("DoubleButton")) << "no advert with the very first gift";
     PressBack();
 
     PassHours(15);
@@ -145,7 +96,7 @@ TEST_F(DailyRewardsTest, ThePageComesBeforeTheMenuOfWhoHasRunTwice) {
     LoadWith({{"NumberOfRuns_Total", "2"}, {"DailyRewardsNextRewardIndex", "9"}});
     Launch({"--set", "skip-calendar=false", "--data", Folders::Data()});
     ASSERT_TRUE(RunUntil([] { return bool(Scene::FindByName("ClaimButton")); }, 30));
-    Play("1 tap ClaimButton \n 2.5 tap Confirm \n 3.5 tap NextButton");
+    Play("1 tap ClaimButton \n 2.5 tap DeclineButton \n 3.5 tap NextButton");
     EXPECT_TRUE(ReachMenu());
     EXPECT_EQ(DailyRewards::NextRewardIndex(), 1);
 }
