@@ -96,8 +96,8 @@ void WheelOfFortuneDisplay::RefreshGameData(const GameData& gameData) {
 }
 
 void WheelOfFortuneDisplay::ShowSpinPrice() {
-    m_spinQuote = StoreUtils::Quote(*StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID));
-    m_paidSpinCostText->SetText(std::to_string(m_spinQuote.price));
+    const StoreEntry& spin = *StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID);
+    m_paidSpinCostText->SetText(std::to_string(StoreUtils::GetItemCost(spin)));
 }
 
 void WheelOfFortuneDisplay::OnUpdate() {
@@ -116,7 +116,7 @@ void WheelOfFortuneDisplay::UpdateTimeRemaining() {
 void WheelOfFortuneDisplay::UpdateButtonGraphics() {
     const bool isFree = WheelOfFortune::SpinInHand().has_value(),
                offersVideo = !isFree && Spins().CanWatchAdForFreeSpin();
-    const bool isOffline = !Internet::ConnectionAvailable() || !TimeValidation::TrustedTime();
+    const bool isOffline = !Internet::ConnectionAvailable();
     m_freeSpinButton->GetObject().SetActive(isFree);
     m_paidSpinButton->GetObject().SetActive(!isFree && m_paidSpinAvailable);
     m_advertRightButton->GetObject().SetActive(offersVideo);
@@ -147,12 +147,9 @@ void WheelOfFortuneDisplay::Trigger_PressFreeSpinButton() {
 
 void WheelOfFortuneDisplay::Trigger_PressPaidSpinButton() {
     if (!CanStartSpin()) return;
-    const int presentPrice = StoreUtils::GetItemCost(*StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID));
-    // The store charges the price on the button, or the present price if that is lower.
-    m_paidPrice = std::min(m_spinQuote.price, presentPrice);
     StorePurchases::RequestPurchase(WheelOfFortune::SpinStoreID,
                                     StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
-                                    StoreReason::SpinPurchase, m_spinQuote);
+                                    StoreReason::SpinPurchase);
 }
 
 void WheelOfFortuneDisplay::Trigger_PressWatchAdButton() {
@@ -183,18 +180,13 @@ Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
     std::optional<Suspense> suspense(std::in_place);
     // Spin() gives the player the prize and saves it. The wheel turns only afterwards, so nothing is lost if the
     // animation is interrupted.
-    const Win win = m_wheel.Spin(payment, payment == Payment::StarRings ? m_paidPrice : 0);
-    {
-        // Shows the prize even if the player leaves before the wheel has stopped.
-        const Finally tell([&] {
-            suspense.reset();
-            if (!Quitting::IsQuitting()) ShowRewardDialog(win);
-        });
-        co_await Turn(win.segment);
-        EndSpin(win.segment);
-        co_await RealSeconds(m_rewardDialogDelay);
-    }
-    if (win.segment != jackpotSegment) m_segments[win.segment]->Show(Prizes().GetSegments()[win.segment]);
+    const Win win = m_wheel.Spin(payment);
+    co_await Turn(win.segment);
+    EndSpin(win.segment);
+    co_await RealSeconds(m_rewardDialogDelay);
+    suspense.reset();
+    ShowRewardDialog(win);
+    m_segments[win.segment]->Show(win.next);
     co_await Until([] { return !DialogStack::IsDialogShown(); });
     if (win.segment == jackpotSegment) co_await PickJackpotPrize();
     co_await RealSeconds(m_spinEndDelay);

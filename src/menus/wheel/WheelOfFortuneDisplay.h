@@ -82,8 +82,6 @@ private:
     float m_jackpotPrizeCycleTimeMin = 0.1f, m_jackpotPrizeCycleTimeMax = 0.8f;
 
     WheelOfFortune m_wheel;
-    StoreQuote m_spinQuote; // the price that the button shows
-    int m_paidPrice = 0;    // price of the last spin that was paid with star rings
     float m_currentAngle = 0;
     bool m_AllButtonsBlocked = false, m_paidSpinAvailable = false, m_haveVideo = false;
     bool m_forceStopJackpotCycle = false;

@@ -23,12 +23,13 @@ protected:
 
 private:
     // Set in the content files
-    Ref<Object> m_prizeImageRoot;
+    Ref<Object> m_prizeImageRoot, m_cardRoot; // m_cardRoot is larger, so that the number on a card can be read
     Ref<Text> m_amountEntry;
     Ref<Object> m_prize, m_prizeHighlight; // null in the dialog that lists the probability of each prize
     Ref<Text> m_caption;                   // shows the prize's probability; null on the wheel of fortune
 
     VisualContentLoader m_loader;
 
-    DESCRIBE(WheelPrizeView, Component, m_prizeImageRoot, m_amountEntry, m_prize, m_prizeHighlight, m_caption)
+    DESCRIBE(WheelPrizeView, Component, m_prizeImageRoot, m_cardRoot, m_amountEntry, m_prize, m_prizeHighlight,
+             m_caption)
 };

@@ -5,6 +5,7 @@
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
+#include "progress/store/StoreUtils.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
 #include "services/analytics/GameAnalyticsCollector.h"
@@ -17,11 +18,12 @@ constexpr int highestDeltaSeed = 50;
 
 WheelOfFortuneRewards& Prizes() { return *WheelOfFortuneRewards::Instance(); }
 WheelOfFortuneSettings& Spins() { return *WheelOfFortuneSettings::Instance(); }
+WheelofFortuneAnalytics& Counters() { return *WheelofFortuneAnalytics::Instance(); }
 DateTime Today() { return TimeValidation::GetCurrentTimeLocal().Date(); }
 
-void Report(const WheelOfFortune::Win& win, Payment payment, int price) {
+void Report(const WheelOfFortune::Win& win, Payment payment) {
     const StoreEntry& prize = *win.prize.entry;
-    WheelofFortuneAnalytics& counters = *WheelofFortuneAnalytics::Instance();
+    WheelofFortuneAnalytics& counters = Counters();
     counters.IncreaseSpinsTotal();
     if (payment == Payment::Free) counters.UsedFreeSpin();
     if (payment == Payment::StarRings) counters.PaidForSpin();
@@ -29,6 +31,7 @@ void Report(const WheelOfFortune::Win& win, Payment payment, int price) {
     else counters.NormalPrizeWon(prize, WheelofFortuneAnalytics::PrizeType::Normal);
 
     const StoreEntry& spin = *StoreContent::GetStoreEntry(WheelOfFortune::SpinStoreID);
+    const int price = payment == Payment::Free ? 0 : StoreUtils::GetItemCost(spin);
     GameAnalyticsCollector::WheelSpinEvent(prize.m_identifier, price,
                                            payment == Payment::Free    ? "FreeSpin"
                                            : payment == Payment::Video ? "VideoAdSpin"
@@ -47,26 +50,28 @@ std::optional<Payment> WheelOfFortune::SpinInHand() {
 
 void WheelOfFortune::Open() {
     m_spun = false;
+    Counters().Visit();
     m_deltaSeed = std::clamp(PropertyStore::GetActiveProperties().GetInt(deltaSeedKey), 0, highestDeltaSeed);
     Prizes().LayOut(int(Today().Ticks() + m_deltaSeed));
 }
 
 void WheelOfFortune::Leave() const {
     if (m_spun) PropertyStore::Store(deltaSeedKey, (m_deltaSeed + 1) % (highestDeltaSeed + 1));
+    Counters().FirstAction(WheelofFortuneAnalytics::Actions::Leave);
 }
 
-WheelOfFortune::Win WheelOfFortune::Spin(Payment payment, int price) {
+WheelOfFortune::Win WheelOfFortune::Spin(Payment payment) {
     const int segment = Prizes().PickWinningPrize();
-    const Win win{segment, Prizes().GetSegments()[segment]};
+    Win win{segment, Prizes().GetSegments()[segment], {}};
     StorePurchases::RequestReward(
         win.prize.entry->m_identifier, win.prize.multiplier, RewardReason::WatchVideo, StorePurchases::ShowDialog::No,
         payment == Payment::Video ? StoreReason::VideoAdForSpinReward : StoreReason::SpinReward);
     if (payment == Payment::Free) Spins().OnFreeSpinConsumed();
     if (payment == Payment::Video) Spins().OnVideoSpinConsumed();
     Spins().PlanReminder();
-    Report(win, payment, price);
+    Report(win, payment);
 
-    Prizes().ReplacePrize(segment);
+    win.next = Prizes().ReplacePrize(segment);
     m_spun = true;
     PropertyStore::Store(lastSpinKey, Utilities::DateTimeToString(Today()));
     PropertyStore::SaveDelayed();

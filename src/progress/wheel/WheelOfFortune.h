@@ -8,7 +8,7 @@ public:
     enum class Payment { Free, Video, StarRings };
     struct Win {
         int segment;
-        WheelPrize prize;
+        WheelPrize prize, next; // `next`: what the segment shows afterwards
     };
 
     static constexpr std::string_view SpinStoreID = "wheel_spin"; // store entry of a spin paid with star rings
@@ -19,9 +19,8 @@ public:
     // Puts the prizes on the wheel. All visits on the same day show the same prizes, until the player spins the wheel.
     void Open();
     void Leave() const;
-    // Spins the wheel, gives and saves the prize, and puts a new prize in its place. `price` is the star rings that the
-    // player paid, for analytics.
-    Win Spin(Payment payment, int price = 0);
+    // Spins the wheel, gives and saves the prize, and puts a new prize in its place.
+    Win Spin(Payment payment);
 
 private:
     int m_deltaSeed = 0;

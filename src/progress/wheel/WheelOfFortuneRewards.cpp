@@ -12,7 +12,7 @@
 REGISTER_TYPE(WheelOfFortuneRewards);
 
 namespace {
-constexpr int percent = 100, normalSegments = WheelOfFortuneRewards::NumberOfWheelSegments - 1;
+constexpr int percent = 100, normalSegments = WheelOfFortuneRewards::NumberOfWheelSegments - 1, mostTries = 1000;
 
 bool IsSameID(std::string_view id, std::string_view other) {
     return StoreContent::FormatIdentifier(id) == StoreContent::FormatIdentifier(other);
@@ -80,27 +80,35 @@ void WheelOfFortuneRewards::LayOut(int seed) {
     for (int segment = 1; segment < NumberOfWheelSegments; ++segment) m_segments[segment] = RegulatedPrizeSelector();
 }
 
-void WheelOfFortuneRewards::ReplacePrize(int segment) {
-    if (segment != JackpotSegment) {
-        m_segments[segment] = RegulatedPrizeSelector();
-        return;
-    }
+WheelPrize WheelOfFortuneRewards::ReplacePrize(int segment) {
+    const WheelPrize next = RegulatedPrizeSelector();
+    if (segment != JackpotSegment) return m_segments[segment] = next;
     const std::string won = m_cachedJackpot.id;
     // Draw a jackpot that differs from the one just won. There may be none, so limit the tries.
-    for (int tries = 0; tries < percent && IsSameID(m_cachedJackpot.id, won); ++tries) DrawJackpot();
+    for (int tries = 0; tries < mostTries && IsSameID(m_cachedJackpot.id, won); ++tries) DrawJackpot();
+    return next;
+}
+
+// Draws normal prizes until one fits. If none does, returns the last one.
+template <class Condition>
+const WheelOfFortuneRewards::NormalReward& WheelOfFortuneRewards::DrawNormalReward(const Condition& fits) {
+    const int count = int(m_normalRewards.size());
+    m_rand.Next(count); // unused, but part of the sequence that decides a day's prizes
+    const NormalReward* drawn = nullptr;
+    for (int tries = 0; tries < mostTries && !(drawn && fits(*drawn)); ++tries)
+        drawn = &m_normalRewards.at(m_rand.Next(count));
+    return *drawn;
 }
 
 // Chooses a normal prize that isn't on the wheel yet. If there aren't enough different prizes to fill the wheel, each
 // can be there twice.
 WheelPrize WheelOfFortuneRewards::RegulatedPrizeSelector() {
     const int most = std::ssize(m_normalRewards) < NumberOfWheelSegments ? 2 : 1;
-    std::vector<WheelPrize> all, open;
-    for (const NormalReward& reward : m_normalRewards) {
-        const WheelPrize prize = all.emplace_back(PrizeOf(reward.id, reward.quantity));
-        if (std::ranges::count(std::span(m_segments).subspan(1), prize) < most) open.push_back(prize);
-    }
-    const std::vector<WheelPrize>& choice = open.empty() ? all : open;
-    return choice.at(m_rand.Next(int(choice.size())));
+    const NormalReward& drawn = DrawNormalReward([&](const NormalReward& reward) {
+        const WheelPrize prize = PrizeOf(reward.id, reward.quantity);
+        return std::ranges::count(std::span(m_segments).subspan(1), prize) < most;
+    });
+    return PrizeOf(drawn.id, drawn.quantity);
 }
 
 // Returns the possible jackpots. While the wheel's cards can still unlock a new character, only cards are possible.
@@ -128,10 +136,7 @@ const WheelOfFortuneRewards::JackpotReward& WheelOfFortuneRewards::DrawJackpotRe
 }
 
 const WheelOfFortuneRewards::NormalReward& WheelOfFortuneRewards::DrawBundleContent() {
-    for (;;) {
-        const NormalReward& reward = m_normalRewards[m_rand.Next(int(m_normalRewards.size()))];
-        if (reward.includedInBundle) return reward;
-    }
+    return DrawNormalReward([](const NormalReward& reward) { return reward.includedInBundle; });
 }
 
 void WheelOfFortuneRewards::DrawJackpot() {

@@ -20,8 +20,9 @@ public:
     // can still win it.
     void LayOut(int seed);
     const Segments& GetSegments() const { return m_segments; }
-    // Puts a new prize on this segment, because the old prize was won.
-    void ReplacePrize(int segment);
+    // Puts a new prize on this segment, because the old prize was won. Returns the normal prize that the segment shows
+    // next. Segment 0 shows it only until the page has presented the new jackpot.
+    WheelPrize ReplacePrize(int segment);
     // Despite its name, returns all jackpots that are possible now. The page of the wheel shows them in turn.
     std::vector<WheelPrize> GetAllOtherJackpotPrizes();
     WheelofFortuneAnalytics::PrizeType GetJackpotType() const;
@@ -73,6 +74,7 @@ private:
     // cards.
     static WheelPrize PrizeOf(std::string_view id, int multiplier);
     WheelPrize RegulatedPrizeSelector();
+    template <class Condition> const NormalReward& DrawNormalReward(const Condition& fits);
 
     bool IsBundle(const JackpotReward& reward) const { return reward.id == BoosterBundleID; }
     std::vector<const JackpotReward*> ValidJackpots() const;

@@ -20,26 +20,18 @@ constexpr std::string_view recordKey = "WOFPropertyContainer", adSpinKey = "WOFH
 constexpr int mostVideosADay = 5;
 
 DateTime Now() { return TimeValidation::GetCurrentTimeUtc(); }
-
-void Write(std::span<const DateTime> dates, std::vector<std::string>& texts) {
-    texts.clear();
-    for (const DateTime date : dates) texts.emplace_back(TimeUtils::DateTimeToString(date));
-}
-
-void Read(std::span<const std::string> texts, std::vector<DateTime>& dates) {
-    for (const std::string& text : texts) dates.push_back(TimeUtils::DateTimeFromString(text).value_or(DateTime()));
-}
 }
 
 void WheelOfFortuneSettings::WOFPropertySettings::OnBeforeWriting() {
-    Write(m_freeSpinDates, m_freeSpinDatesSerialised);
-    Write(m_spinDatesAhead, m_spinDatesAheadSerialised);
+    m_freeSpinDatesSerialised.clear();
+    for (const DateTime date : m_freeSpinDates)
+        m_freeSpinDatesSerialised.emplace_back(TimeUtils::DateTimeToString(date));
     m_weightingStartDateSerialised = TimeUtils::DateTimeToString(m_weightingStartDate);
 }
 
 void WheelOfFortuneSettings::WOFPropertySettings::OnAfterReading() {
-    Read(m_freeSpinDatesSerialised, m_freeSpinDates);
-    Read(m_spinDatesAheadSerialised, m_spinDatesAhead);
+    for (const std::string& text : m_freeSpinDatesSerialised)
+        m_freeSpinDates.push_back(TimeUtils::DateTimeFromString(text).value_or(DateTime()));
     m_weightingStartDate = TimeUtils::DateTimeFromString(m_weightingStartDateSerialised).value_or(DateTime());
 }
 
@@ -56,32 +48,23 @@ float WheelOfFortuneSettings::RefreshAndGetSecondsUntilFreeSpin() {
     m_hasFreeSpin = m_canWatchAdForFreeSpin = m_countdownActive = false;
     if (m_hasAdSpin) return 0;
     const int freeSpins = m_gameDataWheelOfFortune.nrFreeSpinsInTimeWindow;
-    if (freeSpins <= 0 || !TimeValidation::TrustedTime()) return -1;
+    if (freeSpins <= 0 && m_gameDataWheelOfFortune.nrAdSpinsInTimeWindow <= 0) return -1;
+    if (!TimeValidation::TrustedTime()) return -1;
 
     UpdateSerialisedData();
     const std::vector<DateTime>& spins = m_wofPropertySettings.m_freeSpinDates;
     m_hasFreeSpin = std::ssize(spins) < freeSpins;
     if (m_hasFreeSpin) return 0;
     m_canWatchAdForFreeSpin = m_wofPropertySettings.m_nrVideoAdSpinsRemaining > 0;
+    if (spins.empty()) return -1; // there are no free spins at present
     m_countdownActive = true;
     return float((spins.front() + Window() - Now()).TotalSeconds());
-}
-
-// Corrects the dates of free spins that were used while the clock was set forward: these spins now count as used today.
-void WheelOfFortuneSettings::WOFPropertySettings::FollowClock(DateTime now) {
-    const auto reached = std::ranges::partition(m_spinDatesAhead, [now](DateTime spin) { return spin > now; });
-    m_freeSpinDates.insert(m_freeSpinDates.end(), reached.begin(), reached.end());
-    m_spinDatesAhead.erase(reached.begin(), reached.end());
-    // Count spins with a future date as used now. Their old dates go to m_spinDatesAhead.
-    for (DateTime& spin : m_freeSpinDates)
-        if (spin > now) m_spinDatesAhead.push_back(std::exchange(spin, now));
-    std::ranges::sort(m_freeSpinDates);
 }
 
 void WheelOfFortuneSettings::UpdateSerialisedData() {
     const DateTime now = Now();
     WOFPropertySettings& record = m_wofPropertySettings;
-    record.FollowClock(now);
+    for (DateTime& spin : record.m_freeSpinDates) spin = TimeValidation::Believable(spin, now);
     std::erase_if(record.m_freeSpinDates, [&](DateTime spin) { return now - spin > Window(); });
 
     record.m_weightingStartDate = TimeValidation::Believable(record.m_weightingStartDate, now);

@@ -38,20 +38,16 @@ private:
     struct WOFPropertySettings {
         void OnBeforeWriting();
         void OnAfterReading();
-        void FollowClock(DateTime now);
 
         std::vector<DateTime> m_freeSpinDates; // when the player used the latest free spins, oldest first
-        // Dates of free spins that were used while the device's clock was set forward. These dates are still in the
-        // future.
-        std::vector<DateTime> m_spinDatesAhead;
         DateTime m_weightingStartDate;
         int m_nrVideoAdSpinsRemaining = 0;
         bool m_consumedFreeSpin = false;
-        std::vector<std::string> m_freeSpinDatesSerialised, m_spinDatesAheadSerialised;
+        std::vector<std::string> m_freeSpinDatesSerialised;
         std::string m_weightingStartDateSerialised;
 
-        DESCRIBE(WOFPropertySettings, void, m_freeSpinDatesSerialised, m_spinDatesAheadSerialised,
-                 m_weightingStartDateSerialised, m_nrVideoAdSpinsRemaining, m_consumedFreeSpin)
+        DESCRIBE(WOFPropertySettings, void, m_freeSpinDatesSerialised, m_weightingStartDateSerialised,
+                 m_nrVideoAdSpinsRemaining, m_consumedFreeSpin)
     };
 
     TimeSpan Window() const { return TimeSpan::FromHours(m_gameDataWheelOfFortune.timeWindowLengthHours); }

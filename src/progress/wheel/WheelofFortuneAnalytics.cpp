@@ -31,11 +31,13 @@ void WheelofFortuneAnalytics::OnCreate() {
 }
 
 void WheelofFortuneAnalytics::UsedFreeSpin() {
+    FirstAction(Actions::FreeSpin);
     ++m_freeSpinsTakenTotal;
     m_WasLastSpinFree = true;
 }
 
 void WheelofFortuneAnalytics::PaidForSpin() {
+    FirstAction(Actions::PaidSpin);
     ++m_paidSpinsTotal;
     ++m_paidSpinsToday;
     m_WasLastSpinFree = false;
@@ -55,12 +57,22 @@ void WheelofFortuneAnalytics::JackpotWon(const StoreEntry& prize, PrizeType type
     m_lastPrizeType = type;
 }
 
+void WheelofFortuneAnalytics::ResetLastPrizeWon() {
+    m_lastPrizeWon = noPrize;
+    m_lastPrizeType = PrizeType::NONE;
+}
+
+void WheelofFortuneAnalytics::GetToday() { m_analyticsLoggedDate = TimeValidation::GetCurrentTimeLocal().Date(); }
+
 void WheelofFortuneAnalytics::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     for (const auto& [key, counter] : s_savedCounters) this->*counter = properties.GetInt(key);
-    m_lastPrizeWon = properties.GetStringWithDefault(prizeKey, noPrize);
-    m_lastPrizeType =
-        properties.DoesPropertyExist(prizeKey) ? PrizeType(properties.GetInt(prizeTypeKey)) : PrizeType::NONE;
-    m_analyticsLoggedDate = properties.TryGetDateTime(dateKey).value_or(TimeValidation::GetCurrentTimeLocal());
+    ResetLastPrizeWon();
+    if (properties.DoesPropertyExist(prizeKey)) {
+        m_lastPrizeWon = properties.GetString(prizeKey);
+        m_lastPrizeType = PrizeType(properties.GetInt(prizeTypeKey));
+    }
+    GetToday();
+    if (const auto logged = properties.TryGetDateTime(dateKey)) m_analyticsLoggedDate = *logged;
 }
 
 void WheelofFortuneAnalytics::Event_OnGameDataSaveRequest() {

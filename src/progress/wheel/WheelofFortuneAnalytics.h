@@ -9,15 +9,20 @@ struct StoreEntry;
 class WheelofFortuneAnalytics : public MonoSingleton<WheelofFortuneAnalytics> {
 public:
     ENUMERATION(PrizeType, NONE, Normal, Jackpot, FakeJackpot) // FakeJackpot: a large amount of a normal prize
+    ENUMERATION(Actions, FreeSpin, PaidSpin, Leave)            // what a player can do first on the wheel's page
 
     int TotalSpins() const { return m_spinsTotal; }
     bool WasLastSpinFree() const { return m_WasLastSpinFree; }
 
+    void Visit() { m_firstActionDone = false; }
+    void FirstAction(Actions) { m_firstActionDone = true; }
     void IncreaseSpinsTotal() { ++m_spinsTotal; }
     void UsedFreeSpin();
     void PaidForSpin();
     void NormalPrizeWon(const StoreEntry& prize, PrizeType type);
     void JackpotWon(const StoreEntry& prize, PrizeType type);
+    void ResetLastPrizeWon();
+    void GetToday(); // despite its name, returns nothing: sets the date of these counters to today
 
 protected:
     void OnCreate() override;
@@ -36,7 +41,7 @@ private:
     std::string m_lastPrizeWon{noPrize};
     PrizeType m_lastPrizeType = PrizeType::NONE;
     DateTime m_analyticsLoggedDate;
-    bool m_WasLastSpinFree = true;
+    bool m_firstActionDone = false, m_WasLastSpinFree = true;
 
     DESCRIBE(WheelofFortuneAnalytics, MonoSingleton<WheelofFortuneAnalytics>)
 };

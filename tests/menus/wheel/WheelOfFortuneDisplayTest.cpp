@@ -15,6 +15,8 @@
 
 namespace {
 
+using Payment = WheelOfFortune::Payment;
+
 class WheelOfFortuneDisplayTest : public RewardingGameTest {
 protected:
     static WheelOfFortuneSettings& Spins() { return *WheelOfFortuneSettings::Instance(); }
@@ -77,6 +79,7 @@ TEST_F(WheelOfFortuneDisplayTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRing
     Play("tap FreeSpinButton");
     ASSERT_TRUE(AwaitDialog("Jackpot Dialog"));
     EXPECT_EQ(DialogSays("Line"), "5,000 rings");
+    EXPECT_THAT(TextsBelow(Wheel()), testing::Not(testing::Contains("5000"))) << "a normal prize takes its place";
     Play("tap WheelJackpotDialog/SafeZone/Panel/Buttons/Confirm");
     EXPECT_TRUE(RunUntilEvent("WheelOfFortuneFinished", 20));
     EXPECT_EQ(Rings(), 5000);
@@ -90,22 +93,11 @@ TEST_F(WheelOfFortuneDisplayTest, TheServerSetsThePriceOfASpin) {
     const Ref<Object> button = Scene::FindByName("PaidSpinButton");
     ASSERT_TRUE(button);
     EXPECT_THAT(TextsBelow(button->Get<QVButton>()), testing::Contains("7"));
-    StoreEntry& spin = *StoreContent::GetStoreEntry("wheel_spin");
-    EXPECT_EQ(StoreUtils::GetItemCost(spin), 7);
-
+    // Only free spins are reported with a price of 0.
     RingStorage::AwardStarRings(20, "Debug");
-    // The button shows the price 7. If the price has risen since then, the player still pays 7. If it has fallen, the
-    // player pays the new price.
-    for (const int price : {9, 5}) {
-        spin.SetPrice(price);
-        Wheel().Trigger_PressPaidSpinButton();
-        RunSeconds(2);
-        PressBack();
-        while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
-        spin.SetPrice(7);
-        OpenPage(MenuEnums::menu_rewards);
-    }
-    EXPECT_THAT(ValuesOf(Reports("wheel_spin"), "price"), testing::ElementsAre("7", "5"));
+    Spin("PaidSpinButton");
+    for (const Payment payment : {Payment::Video, Payment::Free}) WheelOfFortune().Spin(payment);
+    EXPECT_THAT(ValuesOf(Reports("wheel_spin"), "price"), testing::ElementsAre("7", "7", "0"));
 }
 
 TEST_F(WheelOfFortuneDisplayTest, ATapHastensTheNextJackpot) {
@@ -128,7 +120,7 @@ TEST_F(WheelOfFortuneDisplayTest, ATapHastensTheNextJackpot) {
     EXPECT_GT(secondsToTheNext(false) - secondsToTheNext(true), 1);
 }
 
-TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinTellsThePrizeAndReleasesEverything) {
+TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinReleasesEverything) {
     OpenPage(MenuEnums::menu_rewards);
     const WheelOfFortuneRewards::Segments before = Prizes().GetSegments();
     Play("tap FreeSpinButton");
@@ -140,10 +132,8 @@ TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinTellsThePrizeAndReleasesEveryt
     EXPECT_FALSE(DialogContent_PlayerReward::ShowDelayed() ||
                  TopRingBarOverlay::Instance()->IsCurrencyAnimationPaused());
     EXPECT_TRUE(TopRingBarOverlay::Instance()->StoreButtonsEnabled());
-    ASSERT_TRUE(RunUntil(DialogStack::IsDialogShown, 2));
-    EXPECT_EQ(m_events->Count("OnPlayerRewarded"), 1);
-    RunSeconds(0.5);
-    while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+    RunSeconds(2);
+    EXPECT_FALSE(DialogStack::IsDialogShown());
 
     OpenPage(MenuEnums::menu_rewards);
     EXPECT_NE(Prizes().GetSegments(), before);

@@ -123,20 +123,6 @@ TEST_F(WheelOfFortuneTest, ASpinFromAWrongFutureCostsOneWindow) {
     EXPECT_NEAR(Spins().RefreshAndGetSecondsUntilFreeSpin(), 6 * 3600, 1);
 }
 
-TEST_F(WheelOfFortuneTest, SettingTheClockBackAndForthBringsNoSpin) {
-    Spins().OnFreeSpinConsumed();
-    Spins().OnFreeSpinConsumed();
-    for (const int hours : {-24, 24, -72, 72}) {
-        PassHours(hours);
-        LoadWith({});
-        Spins().RefreshAndGetSecondsUntilFreeSpin();
-        EXPECT_FALSE(WheelOfFortune::SpinInHand()) << hours;
-    }
-    PassHours(6.1);
-    Spins().RefreshAndGetSecondsUntilFreeSpin();
-    EXPECT_EQ(WheelOfFortune::SpinInHand(), Payment::Free);
-}
-
 TEST_F(WheelOfFortuneTest, WhatDoesNotFitInASaveCountsAsMissing) {
     for (const char* weights :
          {"", "1,2,3", "2,14,14,14,14,14,14,14,0", "-5,21,14,14,14,14,14,14", "0,0,0,0,0,0,0,0", "a,b"}) {
