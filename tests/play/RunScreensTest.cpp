@@ -290,8 +290,7 @@ TEST_F(RunScreensTest, BoostersAreUsedUpByTheirRunAndForgottenAtHome) {
     Look("Hud", 1.5);
     ASSERT_TRUE(FlyUntilEvent("OnSpringDescent") && Die());
     const std::int64_t ownScore = ScoreTracker::CurrentScore();
-    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals() && RunUntilEvent("OnDialogShown"));
-    ASSERT_TRUE(Tap("Confirm")); // closes the reward for a new best score
+    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals() && Tap("Confirm")); // closes the reward for a new best score
     Look("Results", 1.5);
     EXPECT_EQ(ScoreTracker::HighScore(), ownScore + std::int64_t(ownScore * Boosters::ScoreMultiplier()));
     EXPECT_GT(ScoreTracker::HighScore(), oldBest);

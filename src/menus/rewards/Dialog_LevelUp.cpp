@@ -146,11 +146,6 @@ void Dialog_LevelUp::Action_ContinuePressed() {
     ZoneTransitionOverlay::TransitionIn(Bind<&Dialog_LevelUp::MoveToReveal>(this));
 }
 
-bool Dialog_LevelUp::OnBackButton() {
-    Action_ContinuePressed();
-    return BackButtonHandler::BackButtonProcessed;
-}
-
 void Dialog_LevelUp::MoveToReveal() {
     MenuStack::Instance().CloseMenuSystem();
     MenuStack::MoveToPage(MenuEnums::menu_reveal_zone, /*replaceCurrent=*/true);

@@ -18,8 +18,6 @@ public:
     using LevelUpData = XpSystem::LevelUpData;
 
     void Action_ContinuePressed();
-    // Does the same as Action_ContinuePressed().
-    bool OnBackButton() override;
 
 protected:
     void OnCreate() override;

@@ -39,7 +39,9 @@ void Dialog_PlayerReward::SetContent(const RewardAnnouncement& content) {
 }
 
 std::string Dialog_PlayerReward::GetRewardString() const {
-    const bool doubled = m_content.dialogType == RewardDialogType::DoubleRewardConfirmation;
+    const StoreEntry::Awards& awards = m_content.entry->m_awards;
+    const bool isGems = awards.m_playerGems > 0 && awards.m_playerRings <= 0; // gems are never doubled
+    const bool doubled = m_content.dialogType == RewardDialogType::DoubleRewardConfirmation && !isGems;
     return RewardText::OfGift(*m_content.entry, m_content.quantity * (doubled ? 2 : 1));
 }
 

@@ -1,9 +1,6 @@
 #include "menus/rewards/Dialog_StarRingReward.h"
-#include "common/AppModes.h"
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
-#include "menus/results/GameOverScreen.h"
-#include "progress/liveevents/effects/EventMoments.h"
 #include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(Dialog_StarRingReward);
@@ -12,10 +9,6 @@ namespace {
 // Indexed by StarRingsRewards::Reason
 constexpr Strings reasonStrings[] = {"REWARD_BRAG"_text, "REWARD_WELCOME_BACK"_text, "REWARD_1STPLACE"_text,
                                      "REWARD_SINGLE_STAR"_text};
-
-bool ResultsAreFree() {
-    return GameOverScreen::EndGameActiveAndFinished() && !AppModes::PreparingGame() && !DialogStack::IsDialogShown();
-}
 }
 
 void Dialog_StarRingReward::OnStart() {
@@ -25,12 +18,6 @@ void Dialog_StarRingReward::OnStart() {
 
 void Dialog_StarRingReward::Display(StarRingsRewards::Reason reason) {
     m_stackedContent.push_back(reason);
-    StartRoutine(ShowWhenThereIsRoom());
-}
-
-// Opens the dialog in the main menu or on the results page, when no other dialog is open.
-Routine Dialog_StarRingReward::ShowWhenThereIsRoom() {
-    co_await Until([] { return ResultsAreFree() || ZoltVrisk::Server::EventMoments::MainMenuIsFree(); });
     DialogStack::ShowDialog(DialogID);
 }
 

@@ -18,7 +18,6 @@ protected:
 
 private:
     void Display(StarRingsRewards::Reason reason);
-    Routine ShowWhenThereIsRoom();
 
     Ref<Text> m_reasonForReward; // set in the content files
 

@@ -101,29 +101,12 @@ TEST_F(RunPagesTest, TheFirstBeatenBestScoreBringsAStarRing) {
         ASSERT_TRUE(PressPlay() && FlyUntil([] { return ScoreTracker::HighScoreAchieved(); }, 60) && Die());
         const int before = RingStorage::TotalStarRings(); // the runner may have collected some
         ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
-        EXPECT_EQ(DialogStack::GetDialogShown(), "") << "it hides the count";
-        RunSeconds(2);
+        RunSeconds(1);
         EXPECT_EQ(DialogStack::GetDialogShown() == "Star Ring Reward", isFirst);
         EXPECT_EQ(RingStorage::TotalStarRings(), before + isFirst);
         if (isFirst) SavePicture("FirstHighScore");
         if (isFirst) ASSERT_TRUE(Tap("Confirm") && Tap("HomeButton") && ReachMenu());
     }
-}
-
-TEST_F(RunPagesTest, WhoIsOffAgainDuringTheCountIsPaidAndToldAfterHisNextRun) {
-    ASSERT_TRUE(Install(1));
-    PropertyStore::Store(ScoreTracker::HighestScoreSavedProperty, 1);
-    LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
-    ASSERT_TRUE(PressPlay() && FlyUntil([] { return ScoreTracker::HighScoreAchieved(); }, 60) && Die());
-    const int before = RingStorage::TotalStarRings();
-    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals() && RunUntil([this] { return m_hand.Tap("AgainButton"); }));
-    ASSERT_TRUE(RunUntil(&AppModes::InGame));
-    EXPECT_EQ(RingStorage::TotalStarRings(), before + 1);
-    ASSERT_TRUE(Die());
-    EXPECT_FALSE(m_events->Has("OnDialogShown"));
-    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
-    RunSeconds(2);
-    EXPECT_EQ(DialogStack::GetDialogShown(), "Star Ring Reward");
 }
 
 TEST_F(RunPagesTest, TheCardsOfARunComeBeforeItsAnimalsIfTheTuningSaysSo) {

@@ -41,6 +41,15 @@ TEST_F(RewardDialogsTest, EachRewardIsAnnouncedOnce) {
     EXPECT_EQ(ReadDialogs(), (Lines{"For your first place on the leaderboard.", "A star ring"}));
 }
 
+TEST_F(RewardDialogsTest, ADoubledGiftShowsTwiceTheRingsButTheSameGems) {
+    for (const auto& [id, line] : {std::pair("Single Ring Reward", "10 rings"), {"Single Gem Reward", "5 gems"}}) {
+        StorePurchases::RequestReward(id, 5, RewardReason::DoubleDailyRewardConfirmation,
+                                      StorePurchases::ShowDialog::Yes, "Debug",
+                                      RewardDialogType::DoubleRewardConfirmation);
+        EXPECT_EQ(ReadDialogs(), Lines{line});
+    }
+}
+
 TEST_F(RewardDialogsTest, TheSecondSessionBringsAStarRing) {
     const auto starRingsInNextSession = [this] {
         EXPECT_TRUE(Boot({"--set", "skip-tutorial=false", "--data", Folders::Data()}));

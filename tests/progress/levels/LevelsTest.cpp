@@ -76,8 +76,13 @@ TEST_F(LevelsTest, AZonesLevelUnlocksItAndPaysOnlyTheLevelsOnTheWay) {
     EXPECT_TRUE(CanPlay(TrackZone::Temple));
     EXPECT_FALSE(CanPlay(TrackZone::Beach));
     EXPECT_TRUE(AnimalFriendManager::Instance()->IsAnimalFriendUnlocked(AnimalFriendType::Clukka));
-    EXPECT_EQ(ReadDialogs(), (Shown{"500", "Temple"}));
-    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_reveal_zone);
+    ASSERT_TRUE(AwaitDialog("Level Up Dialog"));
+    EXPECT_EQ(DialogSays("Amount"), "500");
+    PressBack();
+    ASSERT_TRUE(AwaitDialog("Level Up Dialog"));
+    EXPECT_EQ(DialogSays("Name"), "Temple");
+    ASSERT_TRUE(Tap("Confirm"));
+    EXPECT_TRUE(ReachPage(MenuEnums::menu_reveal_zone));
 
     // Level 6 unlocks a zone too, but the player passes it.
     const int rings = Rings(), starRings = StarRings();
