@@ -107,24 +107,22 @@ void MenuBoosters::Toggle(PowerUpType booster) {
 void MenuBoosters::RequestBooster(PowerUpType booster) {
     if (FirstFreeSlot() == Boosters::NoSlot) return Play(m_slotUnavailableChoice);
     Play(m_slotAvailableChoice);
-    const StoreQuote quote = PriceOf(booster);
-    const int missing = StoreUtils::Shortfall(quote);
-    if (Owned(booster) > 0 || missing == 0) return AddBooster(booster, quote);
+    const int missing = StoreUtils::Shortfall(PriceOf(booster));
+    if (Owned(booster) > 0 || missing == 0) return AddBooster(booster);
     if (StorePurchases::IsPurchaseInProgress()) return;
     m_requestedType = booster;
-    m_requestedQuote = quote;
     Refresh();
     StorePurchases::BuyBestVirtualCurrencyBundle(EntryOf(booster), missing, purchaseReason);
 }
 
 // Puts the booster into the first free slot. If the player owns none, buys one first. The caller must check that the
 // player can pay.
-void MenuBoosters::AddBooster(PowerUpType booster, const StoreQuote& told) {
+void MenuBoosters::AddBooster(PowerUpType booster) {
     const int slot = FirstFreeSlot();
     if (slot == Boosters::NoSlot || Boosters::IsBoosterSelected(booster)) return;
     if (Owned(booster) == 0)
-        StorePurchases::RequestPurchase(
-            EntryName(booster), StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, purchaseReason, told);
+        StorePurchases::RequestPurchase(EntryName(booster),
+                                        StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem, purchaseReason);
     if (Owned(booster) == 0) return;
     Boosters::SetSelectedBoosterSlot(slot, booster);
     ParticlePlayer::Play(m_kanvuActBooster[slot]->SelectionEffect());
@@ -135,8 +133,7 @@ void MenuBoosters::AddBooster(PowerUpType booster, const StoreQuote& told) {
 void MenuBoosters::Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result) {
     const std::optional<PowerUpType> waiting = std::exchange(m_requestedType, std::nullopt);
     if (!IsShowing()) return;
-    if (waiting && result == StorePurchases::Result::Success)
-        StartWhileShown(AddOnceStoreIsFree(*waiting, m_requestedQuote));
+    if (waiting && result == StorePurchases::Result::Success) StartWhileShown(AddOnceStoreIsFree(*waiting));
     Refresh();
 }
 
@@ -144,10 +141,10 @@ void MenuBoosters::Event_OnStoreUpdateFinished() const {
     if (!IsHidden()) Refresh();
 }
 
-Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster, StoreQuote told) {
+Routine MenuBoosters::AddOnceStoreIsFree(PowerUpType booster) {
     co_await NextFrame();
     co_await Until([] { return !StoreUtils::IsStoreBusy(); });
-    if (StoreUtils::Shortfall(told) == 0) AddBooster(booster, told);
+    if (StoreUtils::Shortfall(PriceOf(booster)) == 0) AddBooster(booster);
 }
 
 void MenuBoosters::FillBoosters() {

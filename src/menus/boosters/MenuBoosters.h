@@ -41,8 +41,8 @@ private:
 
     void Toggle(PowerUpType booster);
     void RequestBooster(PowerUpType booster);
-    void AddBooster(PowerUpType booster, const StoreQuote& told);
-    Routine AddOnceStoreIsFree(PowerUpType booster, StoreQuote told);
+    void AddBooster(PowerUpType booster);
+    Routine AddOnceStoreIsFree(PowerUpType booster);
 
     void ShowRemoval() const;
     void Refresh() const;
@@ -61,7 +61,6 @@ private:
     Ref<SoundClip> m_slotAvailableChoice, m_slotUnavailableChoice, m_slotRemove;
 
     std::optional<PowerUpType> m_requestedType; // booster to add once the player has bought the missing currency
-    StoreQuote m_requestedQuote;
     bool m_characterUnlocked = false;
 
     DESCRIBE(MenuBoosters, MenuRoot, m_kanvuBooster, m_kanvuActBooster, m_boosterMultiplier, m_helpButton,

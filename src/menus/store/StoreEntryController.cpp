@@ -84,9 +84,7 @@ void StoreEntryController::Reset() {
 
 void StoreEntryController::DisplayTitle() {
     const StoreEntry& entry = *m_storeEntry;
-    const bool holdsGems = entry.m_awards.m_playerGems > 0;
-    Write(m_gemPackName, holdsGems ? StoreUtils::GetStoreIdName(entry) : "");
-    if (holdsGems) Write(m_title, "");
+    if (entry.m_awards.m_playerGems > 0) Write(m_title, "");
     else if (entry.m_type != StoreEntryType::CharacterCards) Write(m_title, StoreUtils::GetStoreIdName(entry));
     else Write(m_title, CharacterContentManager::GetLocalisedName(entry.m_character));
 }

@@ -19,7 +19,6 @@ public:
     using Display = StorePopulator::Display;
 
     StoreEntry* GetStoreEntry() const { return m_storeEntry; }
-    const StoreQuote& ShownQuote() const { return m_quote; } // the price on the button
     Ref<Object> ParticleSpawnRect() const { return m_EntryVisualRoot ? *m_EntryVisualRoot : GetObject(); }
     void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
 
@@ -60,7 +59,6 @@ private:
 
     // Set in the content files
     Ref<Text> m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable;
-    Ref<Text> m_gemPackName; // gem packs use this in place of m_title
     Ref<Text> m_awardedAmountText, m_wasAmountText;
     Ref<Text> m_primaryAwardedAmountText, m_primaryWasAmountText, m_secondaryAwardedAmountText,
         m_secondaryWasAmountText;
@@ -84,7 +82,7 @@ private:
     std::string m_analyticsTag;
 
     DESCRIBE(StoreEntryController, Component, m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable,
-             m_gemPackName, m_awardedAmountText, m_wasAmountText, m_primaryAwardedAmountText, m_primaryWasAmountText,
+             m_awardedAmountText, m_wasAmountText, m_primaryAwardedAmountText, m_primaryWasAmountText,
              m_secondaryAwardedAmountText, m_secondaryWasAmountText, m_ShowAwardedItemCountText,
              m_ownedPowerUpsCountText, m_InfoGroup, m_AmountRewardedGroup, m_DualAmountGroup, m_SaleRoot, m_OfferGroup,
              m_SpecialOffer, m_ShowProgress, m_DisabledGroup, m_Unavailable, m_Downloading, m_Busy, m_Progress,

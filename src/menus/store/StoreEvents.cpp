@@ -13,10 +13,10 @@ StoreEntry* StoreEvents::GetStoreEntry() const {
 }
 
 void StoreEvents::Trigger_EntryPurchaseRequested(const StoreEntryController& card) const {
-    Purchase(card.GetStoreEntry(), card.ShownQuote());
+    Purchase(card.GetStoreEntry());
 }
 
-void StoreEvents::Purchase(const StoreEntry* entry, const std::optional<StoreQuote>& told) {
+void StoreEvents::Purchase(const StoreEntry* entry) {
     if (!entry) return;
     const bool opensLink = entry->IsSocialLink() && entry->Has(StoreEntry::State::Purchased);
     if (!opensLink && !StorePurchases::TakesRequests()) return;
@@ -28,5 +28,5 @@ void StoreEvents::Purchase(const StoreEntry* entry, const std::optional<StoreQuo
 
     if (opensLink) return StorePurchases::OpenStoreItemURL(*entry);
     StorePurchases::RequestPurchase(entry->m_identifier, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
-                                    StoreReason::StorePurchase, told);
+                                    StoreReason::StorePurchase);
 }

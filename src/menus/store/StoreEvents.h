@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-#include "progress/store/StoreQuote.h"
 
 class StoreEntryController;
 struct StoreEntry;
@@ -12,11 +11,11 @@ public:
     // parent object. May be null.
     StoreEntry* GetStoreEntry() const;
 
-    void Trigger_PurchaseRequested() const { Purchase(GetStoreEntry(), {}); }
+    void Trigger_PurchaseRequested() const { Purchase(GetStoreEntry()); }
     void Trigger_EntryPurchaseRequested(const StoreEntryController& card) const;
 
 private:
-    static void Purchase(const StoreEntry* entry, const std::optional<StoreQuote>& told);
+    static void Purchase(const StoreEntry* entry);
 
     DESCRIBE(StoreEvents, Component, Trigger_PurchaseRequested)
 };

@@ -41,8 +41,6 @@ void StoreFrontIndividual::OnCreate() {
     EventDispatch::RegisterInterest("OnFinaliseStoreEntryPurchaseFinished", this, &Self::ReLoadStore);
     EventDispatch::RegisterInterest("OnStorePurchaseStarted", this, &Self::Event_OnStorePurchaseStarted);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
-    // Reload the store's offers when a live event starts or ends, because the event may have offers of its own.
-    EventDispatch::RegisterInterest("EventAction", this, &Self::Event_EventAction, EventDispatch::Priority::Lowest);
 }
 
 void StoreFrontIndividual::OnEnable() {

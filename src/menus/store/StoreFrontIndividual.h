@@ -1,5 +1,4 @@
 #pragma once
-#include "progress/liveevents/Event.h"
 #include "progress/store/StoreEntry.h"
 #include "progress/store/StorePurchases.h"
 
@@ -31,7 +30,6 @@ private:
     void PopulatePanelEntries();
     void HandleCurrencyParticles(const StoreEntry& bought) const;
 
-    void Event_EventAction(const Event&, Event::EventActions) { ReLoadStore(); }
     void Event_OnStorePurchaseStarted(const StoreEntry*) { PopulatePanelEntries(); }
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 

@@ -16,7 +16,8 @@ void StoreMonitor::OnStart() {
                                     &StoreMonitor::Event_VriskServerConnectionAttempt);
 }
 
-void StoreMonitor::OnEnable() {
+Routine StoreMonitor::Display() {
+    co_await NextFrame();
     m_displayed = true;
     InitialiseEntry();
 }

@@ -20,10 +20,11 @@ public:
 
 protected:
     void OnStart() override;
-    void OnEnable() override;
+    void OnEnable() override { StartRoutine(Display()); }
     void OnDisable() override { m_displayed = false; }
 
 private:
+    Routine Display();
     StoreEntry* NamedEntry() const;
     static StoreEntry* RandomEntry();
 

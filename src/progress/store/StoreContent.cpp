@@ -55,25 +55,6 @@ bool IsCardOfferHidden(const StoreEntry& offer) {
     return missing <= 0 || StoreUtils::GetAwardedQuantity(offer) < missing;
 }
 
-// Returns the lowest price, in star rings, of packs that together hold at least this many gems.
-int PriceInPacks(int gems) {
-    std::vector<const StoreEntry*> packs;
-    for (const StoreEntry* entry : StoreContent::StockList())
-        if (entry->m_group == StoreGroup::Gems && entry->m_payment == PaymentMethod::StarRings && !entry->IsHidden() &&
-            entry->m_awards.m_playerGems > 0)
-            packs.push_back(entry);
-    std::ranges::sort(packs, std::greater(), [](const StoreEntry* pack) { return pack->m_awards.m_playerGems; });
-
-    double lowest = INT_MAX, paid = 0;
-    for (const StoreEntry* pack : packs) {
-        const int content = pack->m_awards.m_playerGems, price = pack->CostAt(0).m_playerCost;
-        paid += double(gems / content) * price;
-        gems %= content;
-        lowest = std::min(lowest, gems > 0 ? paid + price : paid);
-    }
-    return int(lowest);
-}
-
 bool IsHiddenByItsPayment(const StoreEntry& entry, bool hiddenSoFar) {
     switch (StoreUtils::GetItemPaymentMethod(entry)) {
     case PaymentMethod::Web: return !Internet::ConnectionAvailable();
@@ -206,7 +187,6 @@ void StoreContent::RefreshStoreState(bool forceReset) {
 
 // Makes all screens refresh the store entries that they show. Despite its name, doesn't contact an app store.
 void StoreContent::ResetOsStoreState() {
-    Instance()->LimitConversionPrice();
     EventDispatch::GenerateEvent("OnStoreUpdateFinished");
     EventDispatch::GenerateEvent("OnStoreUpdateStarted");
 }
@@ -310,15 +290,9 @@ int StoreContent::GetPrismorsConvertedFromGems(int gems) {
 
 StoreEntry& StoreContent::PriceConversion(int gems) {
     StoreEntry& conversion = *Instance()->m_gemsToPrismorsConversionStoreEntry;
-    Instance()->m_gemsToConvert = gems;
     conversion.SetPrice(GetPrismorsConvertedFromGems(gems));
     EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");
     return conversion;
-}
-
-void StoreContent::LimitConversionPrice() const {
-    int& price = m_gemsToPrismorsConversionStoreEntry->m_cost.front().m_playerCost;
-    price = std::min(price, PriceInPacks(m_gemsToConvert));
 }
 
 bool StoreContent::IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry) {
@@ -415,7 +389,6 @@ void StoreContent::UpdateEventEffectStoreEntries(const Event& event) {
     const std::vector<StoreEntry*> before = std::move(m_eventStoreEntries[event.UniqueId()]);
     m_eventStoreEntries.erase(event.UniqueId());
     for (StoreEntry* entry : before) std::erase(m_runtimeStockList, entry);
-    m_storeEntryCache.clear(); // an id may now lead to another entry, or to none
     if (effects.empty()) return;
 
     for (const IEventEffectStoreEntry* effect : effects) {
@@ -425,6 +398,8 @@ void StoreContent::UpdateEventEffectStoreEntries(const Event& event) {
         effect->UpdateStoreEntry(entry);
         m_eventStoreEntries[event.UniqueId()].push_back(&entry);
         m_runtimeStockList.push_back(&entry);
+        // An offer that ends can still be found by its id, until another offer takes over the id.
+        std::erase_if(m_storeEntryCache, [&](const auto& known) { return known.second->m_identifier == id; });
     }
     SortRuntimeStoreEntries();
     EventDispatch::GenerateEvent("OnStoreEntryDefaultsUpdated");

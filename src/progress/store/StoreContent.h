@@ -100,8 +100,6 @@ private:
     void AddConversionEntry();
     StoreEntry* FindInStock(std::string_view formattedID);
     static void ResetOsStoreState();
-    // Missing gems must not cost more star rings than the store's gem packs. Lowers their price if necessary.
-    void LimitConversionPrice() const;
 
     void RefreshCharacterUpgradeStoreEntries();
     StoreEntry& FindOrAddUpgradeEntry(const std::string& characterID, PowerUpType type);
@@ -129,7 +127,6 @@ private:
     std::map<std::string, std::vector<StoreEntry*>> m_eventStoreEntries; // keyed by the event's unique id
     std::map<std::string, StoreEntry*, std::less<>> m_storeEntryCache;
     StoreEntry* m_gemsToPrismorsConversionStoreEntry = nullptr;
-    int m_gemsToConvert = 0;
     std::vector<std::string> m_OneShotsPurchased;
     Ref<const GameData> m_gameData;
     bool m_showHiddenStoreItems = false;

@@ -110,7 +110,6 @@ void StorePromoManager::ShowActiveDialog() {
 
 void StorePromoManager::Event_MainMenuActive() {
     SetActivePromotion();
-    if (DialogStack::IsDialogShown()) return; // the offer can wait until no other dialog is open
     if (IsActive(StorePromotionRoots::Starter_pack)) return ShowStarterPack();
     if (!m_activeStorePromo || !ShowPromo()) return;
     ShowActiveDialog();

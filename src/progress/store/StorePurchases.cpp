@@ -37,6 +37,7 @@ using Notice = DialogContent_GeneralInfo::Type;
 
 constexpr std::string_view owedPartsProperty = "Owed Bundle Parts";
 constexpr float secondsBeforeParts = 0.2f, blockSeconds = 1;
+constexpr std::size_t mostOwedParts = 100; // a save with more of them is damaged
 
 struct Shortfall {
     PaymentMethod currency;
@@ -58,6 +59,10 @@ const Shortfall* ShortfallOf(PaymentMethod currency) {
 // Smallest pack first.
 std::vector<StoreEntry*> GetBestAvailableVirtualCurrencyBundle(PaymentMethod currency, int amount) {
     // Return no packs for gems: the player can buy exactly the missing number.
+    if (currency == PaymentMethod::Gems)
+        QVOutput::LogWarning("StorePurchases - GetBestAvailableVirtualCurrencyBundle - Assignment of "
+                             "currencyValueThisAwards - Payment {} not handled!",
+                             NameOf(currency));
     if (currency != PaymentMethod::Rings && currency != PaymentMethod::StarRings) return {};
     const auto content = [currency](const StoreEntry* pack) {
         return currency == PaymentMethod::Rings ? pack->m_awards.m_playerRings : pack->m_awards.m_playerStars;
@@ -99,13 +104,6 @@ bool WouldGiveNothing(const StoreEntry& entry) {
     return entry.m_type == StoreEntryType::Character && !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
 }
 
-// Returns the price that the player saw on the button, or the current price if that is lower.
-StoreQuote PriceFor(const StoreEntry& entry, const std::optional<StoreQuote>& told) {
-    const StoreQuote now = StoreUtils::Quote(entry);
-    const bool hasFallen = told && now.payment == told->payment && now.price < told->price;
-    return told && !hasFallen ? *told : now;
-}
-
 bool IsPaidByVideo(const StoreEntry& entry) {
     return entry.m_externalPlugIn == ObjectMonitor::PlugIns::Videos ||
            (entry.m_type == StoreEntryType::Upgrade && entry.Has(StoreEntry::State::RewardedAd));
@@ -134,12 +132,12 @@ bool StorePurchases::TakesRequests() {
     return s_instance && !StoreUtils::IsStoreBusy() && s_instance->m_blockedTimer <= 0;
 }
 
-StoreEntry* StorePurchases::RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason,
-                                            const std::optional<StoreQuote>& told) {
+StoreEntry* StorePurchases::RequestPurchase(std::string_view id, LowCurrencyResponse response,
+                                            std::string_view reason) {
     StoreEntry* entry = StoreContent::GetStoreEntry(id);
     if (!TakesRequests() || !entry || entry->Has(StoreEntry::State::Downloading)) return nullptr;
     if (IsBoughtAlready(*entry)) EventDispatch::GenerateEvent("OnStoreUpdateFinished");
-    else s_instance->StartPurchase({entry, std::string(reason), PriceFor(*entry, told)}, response);
+    else s_instance->StartPurchase({entry, std::string(reason), StoreUtils::Quote(*entry)}, response);
     return entry;
 }
 
@@ -356,7 +354,7 @@ void StorePurchases::PurchaseComplete(Purchase purchase, Result result, std::str
         // True if the player bought this pack of currency only to pay for another purchase, which continues now.
         const bool goesOn = wasPack && pending;
         if (goesOn)
-            StartPurchase({pending->entry, purchase.reason, PriceFor(*pending->entry, pending->quote)},
+            StartPurchase({pending->entry, purchase.reason, StoreUtils::Quote(*pending->entry)},
                           LowCurrencyResponse::Fail);
         if (!wasPack) Audio::PlayClip(m_purchaseCompleteAudio, /*loop=*/false);
         GameAnalyticsCollector::PurchaseCompleteEvent(entry.m_identifier, entry.TypeName(), currency,
@@ -396,23 +394,23 @@ void StorePurchases::GiveForNothing(StoreEntry& entry, int quantity, std::string
 
 void StorePurchases::OweParts(const StoreEntry& bundle, std::string_view reason) {
     GameAnalyticsCollector::BundleReceivedEvent(bundle.m_identifier, reason);
-    for (const StoreEntry* part : StoreUtils::BuildBundleChildItemList(bundle)) {
+    for (const StoreEntry* part : StoreUtils::BuildBundleChildItemList(bundle))
         m_owedParts.push_back(part->m_identifier);
-        StartRoutine(PayOwedPart(part->m_identifier));
-    }
     StoreOwedParts();
+    StartRoutine(PayOwedParts());
 }
 
-Routine StorePurchases::PayOwedPart(std::string id) {
+Routine StorePurchases::PayOwedParts() {
     if (!StoreContent::StoreInitialised()) co_await Until(&StoreContent::StoreInitialised);
     co_await Seconds(secondsBeforeParts);
-    const auto owed = std::ranges::find(m_owedParts, id);
-    // If another save was loaded during the wait, the player may no longer be owed this item.
-    if (owed == m_owedParts.end()) co_return;
-    m_owedParts.erase(owed);
-    StoreOwedParts();
-    if (StoreEntry* part = StoreContent::GetStoreEntry(id))
-        GiveForNothing(*part, 1, Reason::MetaItem, /*allowUnlockDialog=*/true);
+    const Finally store([this] { StoreOwedParts(); }); // if an error ends this routine, the other parts are still owed
+    // Count the parts first: a part that is a package itself adds more, which get a routine of their own.
+    for (std::size_t count = m_owedParts.size(); count > 0; --count) {
+        const std::string id = m_owedParts.front();
+        m_owedParts.erase(m_owedParts.begin());
+        if (StoreEntry* part = StoreContent::GetStoreEntry(id))
+            GiveForNothing(*part, 1, Reason::MetaItem, /*allowUnlockDialog=*/true);
+    }
 }
 
 void StorePurchases::StoreOwedParts() const {
@@ -423,5 +421,6 @@ void StorePurchases::StoreOwedParts() const {
 
 void StorePurchases::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_owedParts = Split(properties.GetString(owedPartsProperty), ',', EmptyParts::Drop);
-    for (const std::string& id : m_owedParts) StartRoutine(PayOwedPart(id));
+    m_owedParts.resize(std::min(m_owedParts.size(), mostOwedParts));
+    if (!m_owedParts.empty()) StartRoutine(PayOwedParts());
 }

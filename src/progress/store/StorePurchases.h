@@ -29,10 +29,8 @@ public:
         static constexpr const char *Currency = "Currency", *Powerup = "Powerup", *Cards = "Cards";
     };
 
-    // Starts to buy a store entry. Returns null if the store can't take the request. The player never pays more than
-    // `told`, the price that was shown.
-    static StoreEntry* RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason,
-                                       const std::optional<StoreQuote>& told = {});
+    // Starts to buy a store entry. Returns null if the store can't take the request.
+    static StoreEntry* RequestPurchase(std::string_view id, LowCurrencyResponse response, std::string_view reason);
     static void RequestReward(std::string_view id, int quantity, RewardReason dialogReason, ShowDialog showDialog,
                               std::string_view reason, RewardDialogType dialogType = RewardDialogType::SimpleReward,
                               bool allowUnlockDialog = true);
@@ -103,7 +101,7 @@ private:
     void FinaliseStoreEntryPurchase(const Purchase& purchase, int quantity, Charge charge, bool allowUnlockDialog);
     void GiveForNothing(StoreEntry& entry, int quantity, std::string_view reason, bool allowUnlockDialog);
     void OweParts(const StoreEntry& bundle, std::string_view reason);
-    Routine PayOwedPart(std::string id);
+    Routine PayOwedParts();
     void StoreOwedParts() const;
 
     void Event_ProvideContent(std::string_view storeID, std::string_view transactionID,

@@ -2,8 +2,8 @@
 #include "common/PaymentMethod.h"
 #include <string>
 
-// What a store entry costs. StoreUtils::Quote creates it for the button that shows the price, and the purchase uses the
-// same quote. So the player pays what the button says.
+// What a store entry costs now. StoreUtils::Quote creates it, both for the button that shows the price and for the
+// purchase.
 struct StoreQuote {
     PaymentMethod payment = PaymentMethod::None;
     int price = 0;      // in the currency `payment`

@@ -70,11 +70,8 @@ TEST_F(PricesTest, WhatStandsOnAButtonIsWhatIsTaken) {
 
 TEST_F(PricesTest, MissingGemsCostWhatTheirDialogSays) {
     Fill({.stars = 50});
-    StartEvent({"sale", {halfPrice}});
     GemStorage::Instance()->SpendGems(10, "Test", "", {});
     RunSeconds(0.5);
-    EXPECT_EQ(TextOn("Confirm"), "8");
-    RemoveEvent("sale");
     EXPECT_EQ(TextOn("Confirm"), "15");
     Play("tap Confirm");
     EXPECT_EQ(Has().stars, 35);

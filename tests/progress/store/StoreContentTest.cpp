@@ -147,18 +147,19 @@ TEST_F(StoreContentTest, CardsForMoneyCarryTheirProduct) {
     EXPECT_TRUE(entry.m_osStore.m_baseiTunesId == "cards_50" && entry.m_osStore.m_playeriTunesId == "cards_50");
 }
 
-TEST_F(StoreContentTest, AnOfferIsOnSaleOnlyWhileItsEventLasts) {
-    const GameServerAPI::EventEffectStoreCards offer{.uniqueId = "Pack",
-                                                     .characterCard = "Ottel",
-                                                     .awardAmount = 2,
-                                                     .paymentAndroid = {{.korvexPayment = true, .korvexCost = 3}}};
-    Fill({.stars = 10});
-    for (const int starsAfter : {7, 4}) {
+TEST_F(StoreContentTest, AnOfferIsFoundAfterItsEventUntilAnotherTakesItsId) {
+    for (const int price : {3, 5}) {
+        const GameServerAPI::EventEffectStoreCards offer{
+            .uniqueId = "Pack",
+            .characterCard = "Ottel",
+            .awardAmount = 2,
+            .paymentAndroid = {{.korvexPayment = true, .korvexCost = price}}};
         StartEvent({"cards", {offer}});
-        EXPECT_TRUE(Buy("eventeffectstorecards_pack"));
+        const StoreEntry& entry = Entry("eventeffectstorecards_pack");
+        EXPECT_EQ(StoreUtils::GetItemCost(entry), price);
         RemoveEvent("cards");
-        EXPECT_FALSE(Buy("eventeffectstorecards_pack"));
-        EXPECT_EQ(Has().stars, starsAfter);
+        EXPECT_THAT(StoreContent::StockList(), testing::Not(testing::Contains(&entry)));
+        EXPECT_EQ(StoreContent::GetStoreEntry("eventeffectstorecards_pack"), &entry);
     }
 }
 

@@ -80,34 +80,6 @@ TEST_F(StorePurchasesTest, WhoIsShortOfRingsBuysTheSmallestPackOnTheWay) {
     EXPECT_THAT(ends.lines, ElementsAre("booster_score_multiplier Success"));
 }
 
-// The booster costs 500 rings, or 250 in the sale. The player has no rings, and buys a pack of 1000 rings on the way.
-TEST_F(StorePurchasesTest, APriceHoldsWhileThePlayerBuysWhatHeLacksUnlessItFalls) {
-    const GameServerAPI::EventEffectStoreItemModifier halfPrice{.storeId = "booster_score_multiplier",
-                                                                .payment = {{"Rings", {250}}}};
-    for (const bool saleEnds : {true, false}) {
-        Fill({.stars = 20});
-        if (saleEnds) StartEvent({"sale", {halfPrice}});
-        ASSERT_TRUE(Buy("booster_score_multiplier"));
-        RunSeconds(1);
-        if (saleEnds) RemoveEvent("sale");
-        else StartEvent({"sale", {halfPrice}});
-        Play("tap Buy \n tap 0.5 0.4");
-        RunSeconds(1);
-        EXPECT_EQ(Has(), (Wallets{.rings = 750, .stars = 15})) << saleEnds;
-        CloseDialogs();
-    }
-    EXPECT_EQ(Owned(PowerUpType::Booster_ScoreMultiplier), 2);
-}
-
-TEST_F(StorePurchasesTest, AnOldPriceOnTheButtonIsNeverToThePlayersLoss) {
-    for (const auto& [told, paid] : {std::pair(250, 250), {900, 500}}) {
-        Fill({.rings = 1000});
-        StorePurchases::RequestPurchase("booster_score_multiplier", StorePurchases::LowCurrencyResponse::Fail, "Test",
-                                        StoreQuote{PaymentMethod::Rings, told});
-        EXPECT_EQ(Has().rings, 1000 - paid);
-    }
-}
-
 TEST_F(StorePurchasesTest, TheBackKeyEndsAPurchaseThatWaitsForAnAnswer) {
     for (const PaymentMethod currency : {PaymentMethod::Rings, PaymentMethod::Gems}) {
         Fill({1, 40, 1});
@@ -142,18 +114,6 @@ TEST_F(StorePurchasesTest, MissingGemsArePaidInStarRings) {
         EXPECT_EQ(ends.lines.back(), enough ? "head_start Success" : "head_start Fail");
         EXPECT_FALSE(StoreUtils::IsStoreBusy());
         CloseDialogs();
-    }
-}
-
-TEST_F(StorePurchasesTest, MissingGemsNeverCostMoreThanThePacksThatHoldThem) {
-    const auto priceOf = [](int gems) { return StoreContent::PriceConversion(gems).CostAt(0).m_playerCost; };
-    const auto packs = StoreOffers::GetStoreSubList(StoreGroup::Gems);
-    ASSERT_EQ(packs.size(), 3u);
-    for (const StoreEntry* pack : packs) {
-        const int gems = pack->m_awards.m_playerGems, price = StoreUtils::GetItemCost(*pack);
-        EXPECT_EQ(priceOf(gems), price);
-        EXPECT_LE(priceOf(gems - 1), price);
-        EXPECT_EQ(priceOf(gems + packs[0]->m_awards.m_playerGems), price + StoreUtils::GetItemCost(*packs[0]));
     }
 }
 
@@ -344,4 +304,14 @@ TEST_F(StorePurchasesTest, TheStarterPackIsPaidAndGivenOnceWheneverTheGameIsKill
         EXPECT_EQ(Owned(PowerUpType::Booster_GoldenEnemy), 2);
         EXPECT_FALSE(StorePromoManager::GetActivePromotion());
     }
+}
+
+TEST_F(StorePurchasesTest, ASaveThatOwesTooManyPartsStillStarts) {
+    std::string owed;
+    for (int part = 0; part < 100'000; ++part) owed += "starter_bundle_gr,";
+    PropertyStore::Store("Owed Bundle Parts", owed);
+    LoadEvent::GenerateEvent(PropertyStore::GetActiveProperties());
+    RunSeconds(1);
+    EXPECT_EQ(Has().rings, 100 * 5000);
+    EXPECT_FALSE(PropertyStore::GetActiveProperties().DoesPropertyExist("Owed Bundle Parts"));
 }

@@ -44,14 +44,13 @@ UpgradeStep UpgradeStep::Of(std::string_view characterID, PowerUpType type) {
     if (!step.characterUnlocked) return step;
     step.available = StoreUtils::GetAvailableUpgradesForCharacter(characterID).contains(type);
     step.rewarded = step.storeEntry->Has(StoreEntry::State::RewardedAd);
-    step.quote = StoreUtils::Quote(*step.storeEntry);
     return step;
 }
 
 bool UpgradeStep::RequestPurchase() const {
     constexpr auto offerCurrency = StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem;
-    return storeEntry && StorePurchases::RequestPurchase(storeEntry->m_identifier, offerCurrency,
-                                                         StoreReason::CharacterUpgrade, quote);
+    return storeEntry &&
+           StorePurchases::RequestPurchase(storeEntry->m_identifier, offerCurrency, StoreReason::CharacterUpgrade);
 }
 
 void UpgradeStep::AnimateRewards(const Vector3& xpFrom, const Vector3& starRingsFrom, const Vector3& gemsFrom) const {

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-#include "progress/store/StoreQuote.h"
 #include "services/tuning/CharacterSections.h"
 
 struct StoreEntry;
@@ -26,7 +25,6 @@ struct UpgradeStep {
     float nextDurationSeconds = 0;
 
     const StoreEntry* storeEntry = nullptr;
-    std::optional<StoreQuote> quote;
     bool available = false; // the player can pay for the next level now
     bool rewarded = false;  // the player can pay by watching a video
 };

@@ -22,9 +22,11 @@ void StorePromoContentBase::OnCreate() {
 }
 
 void StorePromoContentBase::OnUpdate() {
-    if (ActivePromotion() != m_shownPromotion) Refresh();
-    else if (m_shownPromotion) RefreshTimeLeft();
+    if (ShowsActivePromotion()) RefreshTimeLeft();
+    else Refresh();
 }
+
+bool StorePromoContentBase::ShowsActivePromotion() const { return ActivePromotion() == m_shownPromotion; }
 
 void StorePromoContentBase::Refresh() {
     m_shownPromotion = ActivePromotion();
@@ -36,11 +38,9 @@ void StorePromoContentBase::Refresh() {
 }
 
 void StorePromoContentBase::RefreshTimeLeft() {
-    // Round up to whole minutes, so that the text shows 0 only when the promotion is over.
-    const std::int64_t ticks = StorePromoManager::GetActiveTimeLeft().Ticks();
-    const std::int64_t minutes = (ticks + TimeSpan::ticksPerMinute - 1) / TimeSpan::ticksPerMinute;
+    const TimeSpan left = StorePromoManager::GetActiveTimeLeft();
+    const std::int64_t minutes = left.Ticks() / TimeSpan::ticksPerMinute;
     if (minutes == m_shownMinutes) return;
     m_shownMinutes = minutes;
-    const TimeSpan left = TimeSpan::FromTicks(minutes * TimeSpan::ticksPerMinute);
     m_promoTimeLeft = StringTable::Format(m_textRemainingLocId, left.Days(), left.Hours(), left.Minutes());
 }

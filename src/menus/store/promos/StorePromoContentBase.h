@@ -18,10 +18,11 @@ protected:
     // Derived classes update their own widgets here when the store promotion changes. There may be no active promotion.
     virtual void UpdateContent() {}
 
-private:
+    bool ShowsActivePromotion() const;
     void Refresh();
     void RefreshTimeLeft();
 
+private:
     // Set in the content files. In this text, {0}, {1} and {2} are the remaining days, hours and minutes.
     Strings m_textRemainingLocId = "STORE_PROMO_TIME_LEFT"_text;
 

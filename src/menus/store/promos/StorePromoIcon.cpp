@@ -1,12 +1,16 @@
 #include "menus/store/promos/StorePromoIcon.h"
+#include "common/events/EventDispatch.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 #include "menus/store/videos/FreeRingsButtonView.h"
 
 REGISTER_TYPE(StorePromoIcon);
 
+void StorePromoIcon::OnStart() { EventDispatch::RegisterInterest("MainMenuActive", this, &StorePromoIcon::Refresh); }
+
 void StorePromoIcon::OnUpdate() {
-    StorePromoContentBase::OnUpdate();
+    if (ShowsActivePromotion()) RefreshTimeLeft();
+    else m_promoRoot->SetActive(false);
     m_freeRingsRoot->SetActive(m_freeRingsButtonView->ButtonEnabled());
 }
 

@@ -7,12 +7,13 @@ class Image;
 class FreeRingsButtonView;
 
 // The ribbon beside the main menu's store button. Shows the active promotion with its remaining time, and a button that
-// gives free rings for watching a video.
+// gives free rings for watching a video. A new promotion appears when the main menu opens.
 class StorePromoIcon : public StorePromoContentBase {
 public:
     void OpenDialog() const { StorePromoManager::ShowActiveDialog(); }
 
 protected:
+    void OnStart() override;
     void OnUpdate() override;
     void UpdateContent() override;
 

@@ -32,14 +32,12 @@ void FreeRingsButtonContent::OnDisable() {
 Routine FreeRingsButtonContent::KeepFresh() {
     while (true) {
         co_await RealSeconds(RefreshTime);
-        RefreshAdState();
+        if (!ButtonActive()) RefreshAdState();
     }
 }
 
 void FreeRingsButtonContent::Event_GameDataUpdated(const GameData& data, GameData::GameDataTypes type) {
-    if (type != GameData::GameDataTypes::Server) return;
-    UpdateFreeRingsGameData(data);
-    RefreshAdState();
+    if (type == GameData::GameDataTypes::Server) UpdateFreeRingsGameData(data);
 }
 
 void FreeRingsButtonContent::UpdateFreeRingsGameData(const GameData& data) {

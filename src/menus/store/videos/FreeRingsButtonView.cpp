@@ -10,7 +10,6 @@ REGISTER_TYPE(FreeRingsButtonView);
 void FreeRingsButtonView::OnCreate() {
     m_content = GetObject().Get<FreeRingsButtonContent>();
     m_qvVideoButtonHelper->SetCustomInteractEvaluation(Bind<&FreeRingsButtonView::CanBePressed>(this));
-    m_qvVideoButtonHelper->SetCustomDisabledText(Bind<&FreeRingsButtonView::WhyNot>(this));
     StringTable::StringsTableHandlers() += Bind<&FreeRingsButtonView::ForgetText>(this);
 }
 
@@ -23,7 +22,3 @@ void FreeRingsButtonView::OnUpdate() {
 
 bool FreeRingsButtonView::ButtonEnabled() const { return m_content && m_content->ButtonActive(); }
 bool FreeRingsButtonView::CanBePressed() const { return ButtonEnabled() && RewardedVideoAd::CanWatchAd(); }
-
-std::string FreeRingsButtonView::WhyNot() const {
-    return m_content->RewardAvailable() ? "" : StringTable::GetString("STORE_FREE_RINGS_LATER"_text);
-}

@@ -18,7 +18,6 @@ protected:
 
 private:
     bool CanBePressed() const;
-    std::string WhyNot() const;
     void ForgetText() { m_ringsAwarded = -1; }
 
     // Set in the content files

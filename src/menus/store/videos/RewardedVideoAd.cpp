@@ -2,6 +2,7 @@
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"
+#include "core/logging/QVOutput.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
@@ -50,8 +51,9 @@ void RewardedVideoAd::OverrideRewardedVideoParameters(float hours, int uses) {
 }
 
 void RewardedVideoAd::Trigger_RewardedVideo(std::string_view reason) {
-    RefreshAdState();
-    if (!m_buttonEnabled || !CanWatchAd() || !StorePurchases::TakesRequests()) return;
+    const bool adAvailable = GetAdAvailable(), canWatch = CanWatchAd();
+    QVOutput::LogWarning("{}---{}", engine::ToText(adAvailable), engine::ToText(canWatch));
+    if (!m_buttonEnabled || !adAvailable || !canWatch || !StorePurchases::TakesRequests()) return;
     ScreenBlockController::Instance()->BlockForFiveSeconds();
     StorePurchases::RequestPurchase(m_kind.storeID, StorePurchases::LowCurrencyResponse::PurchaseCurrencyAndItem,
                                     reason);
