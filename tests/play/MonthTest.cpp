@@ -130,8 +130,7 @@ public:
                       amount + Sum("resource_given", "quantity", ofIt) - Sum("resource_used", "quantity", ofIt))
                 << currency;
         }
-        // Cards from the track also pay rings, if the player has no use for them.
-        EXPECT_GE(Given("Gold Rings", "CollectedInRun"), Sum("run_end", "gold_rings_banked"));
+        EXPECT_EQ(Given("Gold Rings", "CollectedInRun"), Sum("run_end", "gold_rings_banked"));
         EXPECT_EQ(Given("XP", "CharacterUpgrade"), Sum("upgrade_character", "xp_gain"));
         EXPECT_EQ(Given("Gems", "CharacterUpgrade"), Sum("upgrade_character", "gem_gain"));
         EXPECT_EQ(Given("XP", "MissionReward"), Sum("mission_collect", "xp_gain"));

@@ -10,7 +10,6 @@
 #include "engine/ui/Text.h"
 #include "progress/characters/portraits/CharacterRewardIcon.h"
 #include "progress/rewards/RewardParticleSystem.h"
-#include "progress/store/StoreContent.h"
 #include "progress/zones/HappinessSystem.h"
 #include "services/server/VriskServer.h"
 
@@ -112,15 +111,6 @@ void HappinessBar::ShowFinalReward() {
 
     Object& root = m_characterReward->CharacterRoot()->GetObject();
     root.SetActive(true);
-    const int rings = StoreContent::RingsForSpareCards(reward.Character(), reward.Amount());
-    m_ringsInsteadOfCards->GetObject().SetActive(rings > 0);
-    if (rings > 0) {
-        m_ringsInsteadOfCards->SetText(LanguageUtils::FormatNumber(rings));
-        m_visualContentLoader.PlaceVisual(
-            root, {.storeEntryRequest = StoreContent::GetStoreEntry(StoreContent::DefaultRingOffer)},
-            /*showQuantity=*/false);
-        return;
-    }
     m_visualContentLoader.PlaceVisual(
         root,
         {.visualType = VisualContentLoader::VisualTypes::CharacterCard,

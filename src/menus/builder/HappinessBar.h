@@ -64,8 +64,6 @@ private:
     Ref<Rectangle> m_heartRect, m_happinessBarRect;
     Ref<RewardIcon> m_prizeTemplate;
     Ref<CharacterRewardIcon> m_characterReward;
-    // Number of rings that replace the final reward's cards, if the player doesn't need these cards.
-    Ref<Text> m_ringsInsteadOfCards;
     Ref<Text> m_tooltipPercentage;
     std::vector<Ref<Sprite>> m_prizeIcons; // indexed by Reward::Prize
     float m_timeBetweenAudioTicks = 0.083f;
@@ -83,7 +81,7 @@ private:
     bool m_happinessBarInited = false;
 
     DESCRIBE(HappinessBar, MonoSingleton<HappinessBar>, m_pop, m_heartRect, m_happinessBarRect, m_prizeTemplate,
-             m_characterReward, m_ringsInsteadOfCards, m_tooltipPercentage, m_prizeIcons, m_timeBetweenAudioTicks,
-             m_audioTick, m_barPopAudio, m_claimableArea, m_dimmer, m_dimmerOpacity, m_dimmerDimDuration,
-             m_dimmerColour, progressFillAmount, m_happinessProgress, Trigger_ClaimReward)
+             m_characterReward, m_tooltipPercentage, m_prizeIcons, m_timeBetweenAudioTicks, m_audioTick, m_barPopAudio,
+             m_claimableArea, m_dimmer, m_dimmerOpacity, m_dimmerDimDuration, m_dimmerColour, progressFillAmount,
+             m_happinessProgress, Trigger_ClaimReward)
 };

@@ -41,11 +41,9 @@ bool Flow::Initialise(Callback<void()> moveToNextPageAction) {
     m_moveToNextPageAction = moveToNextPageAction;
     const auto reward = Daily().GetReward();
     if (!reward) return false;
-    const StoreEntry* entry = reward->GetRewardStoreEntry();
-    if (!entry) return false;
     m_currencyQuantity = reward->GetQuantity();
-    if (entry->m_type == StoreEntryType::CharacterCards) ShowCards(*reward);
-    else if (!ShowEntry(*entry)) return false;
+    if (reward->IsCardsReward()) ShowCards(*reward);
+    else if (!reward->GetRewardStoreEntry() || !ShowEntry(*reward->GetRewardStoreEntry())) return false;
 
     m_currencyRewardRectTransform->SetActive(m_kind != Kind::Character);
     m_characterRewardImage->SetActive(m_kind == Kind::Character);

@@ -29,10 +29,9 @@ void DailyRewardDay::Show(int dayIndex, const StoreEntry& prize, State state) {
     m_completed->SetActive(state == State::Completed);
     m_claimButton->SetActive(state == State::Due);
     m_showTimer->SetActive(state == State::Next);
-    const bool isOfCharacter = !prize.m_character.empty();
-    const bool isUnlocked = CharacterState::CharacterUnlocked(prize.m_character);
-    if (m_unlockCharacterText) m_unlockCharacterText->SetActive(isOfCharacter && !isUnlocked);
-    if (m_newCardsText) m_newCardsText->SetActive(isOfCharacter && isUnlocked);
+    if (m_unlockCharacterText)
+        m_unlockCharacterText->SetActive(!prize.m_character.empty() &&
+                                         !CharacterState::CharacterUnlocked(prize.m_character));
 }
 
 void DailyRewardDay::SetTimeRemaining(std::string_view text) const { m_timeRemaining->SetText(text); }

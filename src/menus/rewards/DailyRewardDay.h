@@ -23,13 +23,11 @@ private:
     Ref<Text> m_title, m_rewardCount, m_timeRemaining;
     Ref<Object> m_rewardSprite; // parent of the prize's picture
     Ref<Object> m_active, m_completed, m_claimButton, m_showTimer;
-    // If the prize belongs to a character, m_unlockCharacterText is shown for a locked character, and m_newCardsText
-    // for an unlocked one. Both may be null.
-    Ref<Object> m_unlockCharacterText, m_newCardsText;
+    Ref<Object> m_unlockCharacterText; // shown if the prize belongs to a locked character; may be null
 
     State m_state = State::Later;
     VisualContentLoader m_loader;
 
     DESCRIBE(DailyRewardDay, Component, m_title, m_rewardCount, m_timeRemaining, m_rewardSprite, m_active, m_completed,
-             m_claimButton, m_showTimer, m_unlockCharacterText, m_newCardsText, Action_Claim)
+             m_claimButton, m_showTimer, m_unlockCharacterText, Action_Claim)
 };

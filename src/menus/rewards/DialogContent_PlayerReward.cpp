@@ -40,7 +40,6 @@ constexpr struct {
     {CohortRewardSystem, {Strings::NONE}},
     {OneOffPromo, {Strings::NONE}},
     {CardsRewarded, {"REWARD_CHARACTER_CARDS_TITLE"_text}},
-    {SpareCards, {congratulations, "REWARD_REASON_SPARE_CARDS"_text}},
 };
 }
 

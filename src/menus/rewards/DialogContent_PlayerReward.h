@@ -11,7 +11,7 @@ class DialogContent_PlayerReward : public MonoSingleton<DialogContent_PlayerRewa
 public:
     using Reason = RewardReason;
     using DialogType = RewardDialogType;
-    static constexpr std::string_view DialogID = RewardAnnouncement::DialogID;
+    static constexpr std::string_view DialogID = "Rewards Dialog";
     // Maximum number of rewards that wait to be shown. If there are more, the oldest is dropped.
     static constexpr std::size_t ContentPoolSize = 10;
 

@@ -70,7 +70,7 @@ void DailyCollectibleProgression::NoteReward(const DailyCollectibleReward& rewar
     const StoreEntry* entry = reward.IsCardsReward() ? nullptr : reward.GetRewardStoreEntry();
     m_rewardShopID = entry ? entry->m_identifier : "";
     m_rewardCardsCharacter = reward.CardsRewardCharacterID();
-    m_rewardQuantity = reward.IsCardsReward() ? reward.RewardQuantity() : reward.GetQuantity();
+    m_rewardQuantity = reward.GetQuantity();
 }
 
 std::shared_ptr<DailyCollectibleReward> DailyCollectibleProgression::NotedReward() const {

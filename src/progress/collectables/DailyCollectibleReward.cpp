@@ -21,20 +21,10 @@ StoreEntry* DailyCollectibleReward::GetStoreEntry(std::string_view storeId) {
     return entry;
 }
 
-int DailyCollectibleReward::RingsForSpareCards() const {
-    return m_isCardsReward ? StoreContent::RingsForSpareCards(m_cardsRewardCharacterID, m_rewardQuantity) : 0;
-}
-
-int DailyCollectibleReward::GetQuantity() const {
-    const int rings = RingsForSpareCards();
-    return rings > 0 ? rings : m_rewardQuantity;
-}
-
 // Returns the store entry that gives the reward. All rewards that consist of cards share one entry, so this function
 // first sets the entry's character and number of cards.
 StoreEntry* DailyCollectibleReward::GetRewardStoreEntry() const {
     if (!m_isCardsReward) return GetStoreEntry(m_rewardShopID);
-    if (RingsForSpareCards() > 0) return GetStoreEntry(StoreContent::DefaultRingOffer);
     StoreEntry* entry = GetStoreEntry(DailyCollectibleCardsStoreEntry);
     if (!entry) return nullptr;
     entry->m_type = StoreEntryType::CharacterCards;
@@ -46,7 +36,7 @@ StoreEntry* DailyCollectibleReward::GetRewardStoreEntry() const {
 bool DailyCollectibleReward::Award(std::string_view reason) const {
     const StoreEntry* entry = GetRewardStoreEntry();
     if (!entry) return false;
-    if (entry->m_type == StoreEntryType::CharacterCards) AwardCards(*entry, reason);
+    if (m_isCardsReward) AwardCards(*entry, reason);
     else AwardStoreItem(*entry, reason);
     return true;
 }

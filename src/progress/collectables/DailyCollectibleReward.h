@@ -14,8 +14,6 @@ public:
 
     const std::string& RewardShopID() const { return m_rewardShopID; }
     int RewardQuantity() const { return m_rewardQuantity; }
-    // True if the reward consists of cards. Also true if the player will get rings instead, because the character needs
-    // no more cards.
     bool IsCardsReward() const { return m_isCardsReward; }
     const std::string& CardsRewardCharacterID() const { return m_cardsRewardCharacterID; }
 
@@ -23,14 +21,13 @@ public:
     virtual bool Award(std::string_view reason) const;
     // Returns null if the store has no entry for the reward.
     virtual StoreEntry* GetRewardStoreEntry() const;
-    virtual int GetQuantity() const;
+    virtual int GetQuantity() const { return m_rewardQuantity; }
 
 protected:
     static StoreEntry* GetStoreEntry(std::string_view storeId);
     void AwardStoreItem(const StoreEntry& entry, std::string_view reason) const;
 
 private:
-    int RingsForSpareCards() const;
     static void AwardCards(const StoreEntry& entry, std::string_view reason);
 
     std::string m_rewardShopID, m_cardsRewardCharacterID;

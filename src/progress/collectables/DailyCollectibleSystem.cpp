@@ -6,7 +6,6 @@
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/rewards/RewardAnnouncement.h"
-#include "progress/store/StoreEntry.h"
 #include "progress/zones/PresentZone.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 
@@ -172,7 +171,7 @@ void DailyCollectibleSystem::PayAtHome(IDailyCollectibleDataAdapter& adapter) {
     const StoreEntry* entry = reward ? reward->GetRewardStoreEntry() : nullptr;
     const int quantity = reward ? reward->GetQuantity() : 0;
     Pay(*data);
-    if (entry && entry->m_type != StoreEntryType::CharacterCards) // for cards, Pay has already shown a dialog
+    if (entry && !reward->IsCardsReward()) // for cards, Pay has already shown a dialog
         RewardAnnouncement::Display(RewardReason::DailyCollectibleComplete, *entry, quantity,
                                     RewardDialogType::SimpleReward, data->progression->AnalyticsReason());
     if (HandleDailyProgression()) AttemptTrackRebuild();

@@ -4,7 +4,6 @@
 #include "common/time/TimeValidation.h"
 #include "common/time/Utilities.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
@@ -28,12 +27,6 @@ StoreEntry& EntryOf(const DailyRewards::DailyReward& reward) {
     if (!entry) throw std::logic_error("the store has no daily reward named " + reward.m_rewardPrizeIds);
     return *entry;
 }
-
-bool IsOfNoUse(StoreEntry& prize) {
-    if (prize.m_type == StoreEntryType::CharacterCards)
-        return !CharacterCardSystem::Instance().NeedsCards(prize.m_character);
-    return prize.m_type == StoreEntryType::Character && StoreContent::OneShot_IsPurchased(&prize);
-}
 }
 
 void DailyRewards::OnStart() {
@@ -52,7 +45,8 @@ std::span<const DailyRewards::DailyReward> DailyRewards::GetDailyRewardsList() {
 
 StoreEntry& DailyRewards::GetPrize(int dayIndex) {
     StoreEntry& prize = EntryOf(GetDailyRewardForIndex(dayIndex));
-    return IsOfNoUse(prize) ? EntryOf(GetDailyRewardForIndex(AlternatePrizeIndex)) : prize;
+    const bool owned = prize.m_type == StoreEntryType::Character && StoreContent::OneShot_IsPurchased(&prize);
+    return owned ? EntryOf(GetDailyRewardForIndex(AlternatePrizeIndex)) : prize;
 }
 
 // Returns how long the next reward has been available; negative if the player must still wait.

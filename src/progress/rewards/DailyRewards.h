@@ -11,7 +11,7 @@ struct StoreEntry;
 class DailyRewards : public MonoSingleton<DailyRewards> {
 public:
     static constexpr int TotalNumberOfRewards = 8, LastDayIndex = 6;
-    // Index of the prize that replaces a useless one, such as a character that the player already has.
+    // Index of the prize that replaces a character that the player already has.
     static constexpr int AlternatePrizeIndex = 7;
     // Id of the store entry that shows a video and doubles the latest daily reward.
     static constexpr std::string_view VideoStoreID = "videosdoubledailyreward";

@@ -7,8 +7,6 @@ struct StoreEntry;
 // A reward that the player has just received. The rewards dialog listens to RewardAnnouncement::OnDisplay, and
 // announces the reward.
 struct RewardAnnouncement {
-    static constexpr std::string_view DialogID = "Rewards Dialog";
-
     static Listeners<const RewardAnnouncement&>& OnDisplay();
     static void Display(RewardReason dialogReason, const StoreEntry& entry, int quantity, RewardDialogType dialogType,
                         std::string_view reason);

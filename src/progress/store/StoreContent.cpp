@@ -43,7 +43,6 @@ constexpr StoreContent::PowerUpStoreEntryData StorePowerUpData[] = {
 StoreEntry& NewEntry(StoreEntry entry) { return Shared<std::deque<StoreEntry>>().emplace_back(std::move(entry)); }
 
 bool IsCardOfferHidden(const StoreEntry& offer) {
-    if (!CharacterCardSystem::Instance().NeedsCards(offer.m_character)) return true;
     const bool unlocked = CharacterState::CharacterUnlocked(offer.m_character);
     if (offer.m_displayIfCharacterUnlocked && unlocked != *offer.m_displayIfCharacterUnlocked) return true;
     if (!offer.m_displayIfEnoughToUnlockCharacter.has_value()) return false;
@@ -297,13 +296,6 @@ StoreEntry& StoreContent::PriceConversion(int gems) {
 
 bool StoreContent::IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry) {
     return entry && NotNull() && entry == Instance()->m_gemsToPrismorsConversionStoreEntry;
-}
-
-int StoreContent::RingsForSpareCards(std::string_view characterID, int cards) {
-    if (IsNull() || CharacterCardSystem::Instance().NeedsCards(characterID)) return 0;
-    const auto& worths = Instance()->m_spareCardWorths;
-    const auto worth = std::ranges::find(worths, Characters::RarityOf(characterID), &SpareCardWorth::rarity);
-    return worth == worths.end() ? 0 : TruncateToInt(double(cards) * worth->rings);
 }
 
 const StoreContent::PowerUpStoreEntryData* StoreContent::GetPowerUpStoreData(PowerUpType type) {

@@ -20,13 +20,6 @@ public:
     struct UpgradeRewards {
         int rewardXP = 0, rewardGems = 0, rewardKorvex = 0;
     };
-    // The rings that a player gets instead of a card, if the character needs no more cards.
-    struct SpareCardWorth {
-        CharacterCardRarity rarity = CharacterCardRarity::Common;
-        int rings = 0;
-
-        DESCRIBE(SpareCardWorth, void, rarity, rings)
-    };
     struct PowerUpStoreEntryData {
         PowerUpType type;
         std::string_view storeTitleLocID, storeDescriptionLocID, storeImageID;
@@ -79,10 +72,6 @@ public:
     static StoreEntry& PriceConversion(int gems);
     static bool IsGemsToPrismorsConversionStoreEntry(const StoreEntry* entry);
 
-    // Returns the gold rings that the player gets in place of cards that are of no use. 0 if the character still needs
-    // cards.
-    static int RingsForSpareCards(std::string_view characterID, int cards);
-
     // Returns the texts and the picture for the upgrades of a power-up.
     static const PowerUpStoreEntryData* GetPowerUpStoreData(PowerUpType type);
     static UpgradeRewards GetRewardsForUpgradeLevel(int level, PowerUpType type, std::string_view characterID);
@@ -119,7 +108,6 @@ private:
     // Set in the content files
     std::vector<StoreEntry> m_stockList;
     float m_gemsToPrismorsConversionRate = 2; // price of one gem in star rings (Prismors)
-    std::vector<SpareCardWorth> m_spareCardWorths;
 
     bool m_storeInitialised = false;
     std::vector<StoreEntry*> m_runtimeStockList; // entries of live events come last
@@ -131,5 +119,5 @@ private:
     Ref<const GameData> m_gameData;
     bool m_showHiddenStoreItems = false;
 
-    DESCRIBE(StoreContent, MonoSingleton<StoreContent>, m_stockList, m_gemsToPrismorsConversionRate, m_spareCardWorths)
+    DESCRIBE(StoreContent, MonoSingleton<StoreContent>, m_stockList, m_gemsToPrismorsConversionRate)
 };

@@ -8,7 +8,6 @@
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/DoubleStoreRings.h"
-#include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/store/StoreUtils.h"
 #include "progress/wallets/GemStorage.h"
@@ -87,18 +86,10 @@ void GiveCharacter(const StoreEntry& entry, std::string_view reason, bool allowD
     if (state && allowDialog) ShowUnlockDialog(entry.m_character, *state);
 }
 
-void GiveRingsForSpareCards(int rings, std::string_view reason) {
-    const StoreEntry* entry = StoreContent::GetStoreEntry(StoreContent::DefaultRingOffer);
-    RingStorage::AwardRings(rings, reason, entry->m_identifier);
-    RewardAnnouncement::Display(RewardReason::SpareCards, *entry, rings, RewardDialogType::SimpleReward, reason);
-}
-
 void GiveCards(const StoreEntry& entry, int quantity, std::string_view reason) {
     const int gain = Times(quantity, entry.m_awards.m_playerCharacterCards);
     if (gain < 1) return;
     const std::string character = entry.m_character;
-    if (const int rings = StoreContent::RingsForSpareCards(character, gain); rings > 0)
-        return GiveRingsForSpareCards(rings, reason);
     CharacterCardSystem& cards = CharacterCardSystem::Instance();
     if (!CharacterState::CharacterUnlocked(character) && !cards.HasDisplayedUnlockDialogForLockedCharacter(character) &&
         cards.GainingCardsWillUnlockCharacter(character, gain)) {

@@ -10,7 +10,6 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterState.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StoreGoods.h"
@@ -99,8 +98,6 @@ bool IsBoughtAlready(StoreEntry& entry) {
 
 bool WouldGiveNothing(const StoreEntry& entry) {
     if (entry.m_type == StoreEntryType::Upgrade) return StoreUtils::IsAtMaximumLevel(entry);
-    if (entry.m_type == StoreEntryType::CharacterCards)
-        return !CharacterCardSystem::Instance().NeedsCards(entry.m_character);
     return entry.m_type == StoreEntryType::Character && !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
 }
 

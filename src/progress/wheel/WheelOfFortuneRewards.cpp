@@ -58,10 +58,7 @@ std::vector<std::pair<std::string_view, std::string>> WheelOfFortuneRewards::Nee
 WheelPrize WheelOfFortuneRewards::PrizeOf(std::string_view id, int multiplier) {
     const StoreEntry* entry = StoreContent::GetStoreEntry(id);
     if (!entry) throw std::logic_error(fmt::format("the store has no prize of the wheel named {}", id));
-    const bool isCards = entry->m_type == StoreEntryType::CharacterCards;
-    const WheelPrize prize{entry, multiplier};
-    const int rings = isCards ? StoreContent::RingsForSpareCards(entry->m_character, prize.Quantity()) : 0;
-    return rings > 0 ? WheelPrize{StoreContent::GetStoreEntry(StoreContent::DefaultRingOffer), rings} : prize;
+    return {entry, multiplier};
 }
 
 void WheelOfFortuneRewards::LayOut(int seed) {

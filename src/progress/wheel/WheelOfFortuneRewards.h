@@ -70,8 +70,6 @@ private:
         int winChance = 0;
     };
 
-    // Returns the prize that the store entry `id` gives. Cards are replaced by rings if their character needs no more
-    // cards.
     static WheelPrize PrizeOf(std::string_view id, int multiplier);
     WheelPrize RegulatedPrizeSelector();
     template <class Condition> const NormalReward& DrawNormalReward(const Condition& fits);

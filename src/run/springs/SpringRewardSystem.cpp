@@ -3,7 +3,6 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/EventManager.h"
 #include "progress/powerups/PowerUpsInventory.h"
-#include "progress/store/StoreContent.h"
 #include "progress/store/StoreReason.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "progress/tutorial/TutorialProgress.h"
@@ -85,9 +84,6 @@ std::optional<SpringRewardSystem::SpringReward> SpringRewardSystem::DrawReward()
         type = EventEffectSpringRewards::GetCardRewardQuantityType(cards.GetCharacterRarity(reward.cardCharacter));
     }
     reward.quantity = GetRewardQuantity(*effect, type);
-    if (reward.rewardType == ResourceName::Card)
-        if (const int rings = StoreContent::RingsForSpareCards(reward.cardCharacter, reward.quantity); rings > 0)
-            return SpringReward{.rewardType = ResourceName::GoldRings, .quantity = rings};
     return reward.quantity > 0 ? std::optional(reward) : std::nullopt;
 }
 

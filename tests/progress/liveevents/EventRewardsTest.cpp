@@ -4,17 +4,13 @@
 #include "engine/io/Paths.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/EventStorage.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
-#include "progress/store/StoreContent.h"
-#include "progress/wallets/RingStorage.h"
 #include "support/Reports.h"
 
 namespace {
 
-using namespace std::string_view_literals;
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 using ZoltVrisk::Server::EventStorage;
 
@@ -81,11 +77,9 @@ TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
     Connect(/*online=*/true);
     ProvideTokens();
     ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown, 30));
-    for (const char* prize : {"Ottel", "Nubbs", "Gekka"}) {
+    for (const char* prize : {"Ottel", "Gekka"}) { // the player has Nubbs already
         RunSeconds(1);
-        // The player has Nubbs already, so his 20 cards are useless and become rings.
-        if (prize == "Nubbs"sv) EXPECT_EQ(RingStorage::TotalBankedRings(), 1000);
-        else EXPECT_EQ(Carousel::FrontCharacterID(), prize);
+        EXPECT_EQ(Carousel::FrontCharacterID(), prize);
         EXPECT_EQ(DialogStack::QueueSize(), 1);
         EXPECT_FALSE(m_events->Has("MainMenuActive"));
         DialogStack::HideDialog();
@@ -94,32 +88,6 @@ TEST_F(EventRewardsTest, PrizesComeOneAtATimeAndHoldTheirEvent) {
     RunSeconds(0.3);
     EXPECT_THAT(Events(), IsEmpty());
     EXPECT_EQ(Reports("event_complete").size(), 1u);
-}
-
-// Players who own the hero of a hunt win cards instead. They get nothing if the hunt is disabled for owners.
-TEST_F(EventRewardsTest, WhoHasTheHeroPlaysForCards) {
-    for (const auto& [hero, endsForOwners] : {std::pair("Scutt", false), {"Truffa", true}}) {
-        EventPlan hunt = HuntFor({hero});
-        GameServerAPI::EventEffectTrackCollection tokens{2, 100, 200};
-        tokens.disableIfRewardsAlreadyOwned = endsForOwners;
-        hunt.id = hero;
-        hunt.effects[0] = tokens;
-        List({hunt});
-        BootToEvents();
-        EXPECT_EQ(EventEffectCompletedEventRewards::TextForOwner(hero), "");
-        CharacterState::UnlockCharacter(hero, "Cards");
-        EXPECT_THAT(EventEffectCompletedEventRewards::TextForOwner(hero), HasSubstr("40 more of"));
-
-        if (endsForOwners) EventDispatch::GenerateEvent("OnPlayerRewarded", StoreContent::GetStoreEntry(hero));
-        else Collect(2);
-        for (int visit = 0; visit < 2; ++visit) {
-            Provide();
-            RunFrames(2);
-            DialogStack::HideDialog();
-            RunSeconds(1);
-        }
-        EXPECT_EQ(CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory(hero), endsForOwners ? 0 : 40);
-    }
 }
 
 // The game is killed before it gives the hero to the player, and the event is gone at the next start.
@@ -169,7 +137,7 @@ TEST_F(EventRewardsTest, AWonHeroComesOnceWithoutHisEvent) {
         RunSeconds(1);
         Provide();
         RunSeconds(1);
-        EXPECT_FALSE(DialogStack::IsDialogShown()) << "cards on top of the hero";
+        EXPECT_FALSE(DialogStack::IsDialogShown()) << "the hero once more";
     }
 }
 

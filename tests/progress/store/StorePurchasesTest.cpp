@@ -6,11 +6,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
-#include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/powerups/PowerUpsInventory.h"
-#include "progress/rewards/DailyRewards.h"
-#include "progress/rewards/Reward.h"
-#include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreOffers.h"
 #include "progress/store/StorePopulator.h"
 #include "progress/store/StorePromoManager.h"
@@ -146,42 +142,6 @@ TEST_F(StorePurchasesTest, AnUpgradeCostsTheRingsAndCardsOfItsLevel) {
     Cards().AddCardsToPlayerInventory("Zolt", 5, "Test", false);
     EXPECT_EQ(upgrade(), std::tuple(2, 700, 4));
     EXPECT_EQ(upgrade(), std::tuple(2, 700, 4));
-}
-
-// Nubbs needs no more cards once he is unlocked. Scutt needs seventy for each of five power-ups.
-TEST_F(StorePurchasesTest, CardsThatThePlayerHasNoUseForAreWorthRings) {
-    for (const char* hero : {"Nubbs", "Scutt"}) CharacterState::UnlockCharacter(hero, "Test");
-    const struct {
-        const char* hero;
-        int cards, rings, kept;
-    } gifts[] = {{"Nubbs", 20, 1000, 0}, {"Scutt", 350, 0, 350}, {"Scutt", 1, 100, 350}};
-    for (const auto& [hero, cards, rings, kept] : gifts) {
-        Fill({});
-        Reward(Reward::Prize::Cards, cards, hero).Grant("Test", RewardReason::None, StorePurchases::ShowDialog::No);
-        RunFrames(2);
-        EXPECT_EQ(DialogStack::GetDialogShown(), RewardAnnouncement::DialogID);
-        CloseDialogs();
-        EXPECT_EQ(Has().rings, rings);
-        EXPECT_EQ(Cards().GetNumberOfCardsInPlayerInventory(hero), kept);
-    }
-
-    EXPECT_EQ(DailyRewards::GetPrize(DailyRewards::LastDayIndex).m_awards.m_playerStars, 30);
-    // If the player has no use for the cards of a reward, its announcement must already show the rings that replace
-    // them.
-    DailyCollectibleReward find;
-    find.InitialiseCharacterCardReward("Nubbs", 10);
-    EXPECT_EQ(find.GetRewardStoreEntry(), &Entry(StoreContent::DefaultRingOffer));
-    EXPECT_EQ(find.GetQuantity(), 500);
-
-    StartEvent({"cards",
-                {GameServerAPI::EventEffectStoreCards{.uniqueId = "Pack",
-                                                      .characterCard = "Nubbs",
-                                                      .awardAmount = 10,
-                                                      .paymentAndroid = {{.korvexPayment = true, .korvexCost = 3}}}}});
-    EXPECT_THAT(StoreOffers::GetStoreSubList(StoreGroup::CharacterCardsStore), testing::IsEmpty());
-    Fill({.stars = 10});
-    Buy("eventeffectstorecards_pack");
-    EXPECT_EQ(Has(), (Wallets{.stars = 10}));
 }
 
 TEST_F(StorePurchasesTest, ARewardMayBeNamedByItsProduct) {

@@ -4,7 +4,6 @@
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EffectProgressUtils.h"
 #include "progress/liveevents/EventManager.h"
-#include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/liveevents/effects/EventMoments.h"
 #include "progress/liveevents/effects/EventTexts.h"
 #include "shell/stacks/DialogStack.h"
@@ -52,7 +51,6 @@ void EventEffectClassicAnnouncement::ShowStage(EventDialogState state) {
                                                                             .includeInactive = true,
                                                                             .includeCompleted = true,
                                                                             .errorIfMoreThanOne = false});
-    const std::string forOwner = EventEffectCompletedEventRewards::TextForOwner(EventUniqueId());
     Dialog_TakeoverEvent::ShowEventDialog({
         .m_eventId = EventUniqueId(),
         .m_stateToDisplay = Dialog_TakeoverEvent::State(state),
@@ -62,7 +60,7 @@ void EventEffectClassicAnnouncement::ShowStage(EventDialogState state) {
         .m_titleText = GetTextTitle(),
         .m_winCharacterText = TextOf(WinCharacterTextLocalisationId),
         .m_comingSoonText = TextOf(ComingSoonTextLocalisationId),
-        .m_introText = forOwner.empty() ? TextOf(IntroTextLocalisationId) : forOwner,
+        .m_introText = TextOf(IntroTextLocalisationId),
         .m_completedText = TextOf(CompletedTextLocalisationId),
         .m_progressValue = goal ? goal->Share() : 0,
         .m_progressString = goal ? goal->ProgressString() : "",

@@ -3,7 +3,6 @@
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EffectProgressUtils.h"
 #include "progress/liveevents/dialogs/Dialog_ServerEventPrefab.h"
-#include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/liveevents/effects/EventMoments.h"
 #include "progress/liveevents/effects/EventTexts.h"
 #include "shell/stacks/DialogStack.h"
@@ -51,7 +50,6 @@ EventDialogContext EventEffectTakeoverDialog::CreateDialogContext(EventDialogSta
                              : "";
     };
     const auto& assets = *Assets();
-    const std::string forOwner = EventEffectCompletedEventRewards::TextForOwner(EventUniqueId());
     const IEventEffectProgress* goal = EffectProgressUtils::TryGetEffectProgress(EventUniqueId());
     return {
         .EventStartTime = GetParentEventStartTimeUTC(),
@@ -62,7 +60,7 @@ EventDialogContext EventEffectTakeoverDialog::CreateDialogContext(EventDialogSta
         .EventIcon = CanShow(InProgress) ? assets.eventIcon : nullptr,
         .WinCharacterText = textFor(Started, WinCharacterTextLocalisationId),
         .ComingSoonText = textFor(ComingSoon, ComingSoonTextLocalisationId),
-        .DescriptionText = forOwner.empty() ? textFor(InProgress, IntroTextLocalisationId) : forOwner,
+        .DescriptionText = textFor(InProgress, IntroTextLocalisationId),
         .CompletedText = textFor(Completed, CompletedTextLocalisationId),
         .FailedText = textFor(Failed, FailedBodyTextLocalisationId),
         .EventTitle = textFor(InProgress, EventTitleTextLocalisationId),

@@ -8,10 +8,7 @@
 #include "progress/liveevents/EventManager.h"
 #include "progress/liveevents/effects/EventEffectSpringRewards.h"
 #include "progress/liveevents/effects/EventEffectTrackCards.h"
-#include "progress/powerups/PowerUpsInventory.h"
-#include "progress/store/StoreContent.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "progress/wallets/RingStorage.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/server/VriskServer.h"
@@ -103,21 +100,6 @@ void CharacterCardSystem::Report(std::string_view characterID, int change, std::
     GameAnalyticsCollector::ResourceChanged(ResourceName::Card, "Cards", reason, "",
                                             GetNumberOfCardsInPlayerInventory(characterID), change,
                                             GetRarityString(characterID), GetCardResourceNameString(characterID));
-}
-
-bool CharacterCardSystem::NeedsCards(std::string_view characterID) const {
-    const GameData_Character* character = Characters::Find(characterID);
-    // Assume that cards are needed if the tuning data doesn't contain the character: the data may still be loading.
-    if (!character) return true;
-    int toCome = CharacterState::CharacterUnlocked(characterID) ? 0 : character->GetCharacterCardUnlockCost();
-    const GameData_PowerUps* table = character->GetPowerUpData();
-    for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps) {
-        const int highest =
-            std::min(character->GetMaximumLevelForPowerUp(type), table ? table->GetLevelsPowerUpType(type) - 1 : 0);
-        for (int level = PowerUpsInventory::GetPowerUpLevel(type, characterID); level < highest; ++level)
-            toCome += table->GetPowerUpLevel(type, level)->costCharacterCards;
-    }
-    return GetNumberOfCardsInPlayerInventory(characterID) < toCome;
 }
 
 bool CharacterCardSystem::CardsWillUnlockCharacter(std::string_view characterID, std::int64_t numberOfCards) const {
@@ -226,10 +208,6 @@ void CharacterCardSystem::Event_OnNewGameStarted() {
 }
 
 void CharacterCardSystem::TrackCardCollected(std::string_view characterID) {
-    if (const int rings = StoreContent::RingsForSpareCards(characterID, 1); rings > 0) {
-        m_dailyLimits.CountCardsCollected(1);
-        return RingStorage::AwardRings(rings, CollectedInRun);
-    }
     ++m_runCollectedTrackCards[std::string(characterID)];
     AddCardsToPlayerInventory(characterID, 1, CollectedInRun);
 }

@@ -38,9 +38,6 @@ public:
     bool RemoveCardsFromPlayerInventory(std::string_view characterID, int amount, std::string_view reason,
                                         bool supressSave = false);
 
-    // False once the player has enough cards to unlock the character and to buy all its remaining upgrades.
-    bool NeedsCards(std::string_view characterID) const;
-
     // True if this many cards are enough to unlock the character. False for an unknown character.
     bool CardsWillUnlockCharacter(std::string_view characterID, std::int64_t numberOfCards) const;
     bool GainingCardsWillUnlockCharacter(std::string_view characterID, int cardGain) const;

@@ -2,7 +2,6 @@
 #include "core/collections/OrderedMap.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/Characters.h"
-#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/effects/EventCardWeights.h"
 #include "services/tuning/CharacterSections.h"
 
@@ -42,29 +41,15 @@ void CharacterCardWeighting::AddCharacterWeighting(const std::string& characterI
     m_characterIDsWeighted.insert(characterID);
 }
 
-// Chooses a random character by weight, among those that still need cards. If no character needs any, chooses among
-// all.
+// Chooses a random character by weight. The first one also takes the rest that rounding leaves over.
 std::string CharacterCardWeighting::SelectRandomCharacterType() const {
     if (m_characterWeightings.empty()) return {};
-    const auto needsCards = [](const CharacterWeighting& character) {
-        return CharacterCardSystem::Instance().NeedsCards(character.m_characterID);
-    };
-    float total = 0;
-    for (const CharacterWeighting& character : m_characterWeightings)
-        if (needsCards(character)) total += character.m_weight;
-    const bool drawsFromAll = total <= 0;
-
-    float drawn = Random::Range(0.0f, drawsFromAll ? float(m_totalWeight) : total);
-    // The loop below leaves the randomly chosen character in `last`, even if rounding errors prevent the loop's
-    // `break`.
-    const CharacterWeighting* last = nullptr;
-    for (const CharacterWeighting& character : std::views::reverse(m_characterWeightings)) {
-        if (!drawsFromAll && !needsCards(character)) continue;
-        last = &character;
-        drawn -= character.m_weight;
-        if (drawn <= 0) break;
+    float drawn = Random::Range(0.0f, float(m_totalWeight));
+    for (const auto& [id, weight] : std::views::reverse(m_characterWeightings)) {
+        drawn -= weight;
+        if (drawn <= 0) return id;
     }
-    return last->m_characterID;
+    return m_characterWeightings.front().m_characterID;
 }
 
 bool CharacterCardWeighting::IsSpotlitCharacter(std::string_view characterID) const {

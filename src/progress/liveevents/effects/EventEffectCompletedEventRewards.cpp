@@ -1,17 +1,11 @@
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
-#include "common/localisation/LanguageUtils.h"
-#include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
-#include "progress/characters/CharacterContentManager.h"
 #include "progress/characters/CharacterUnlockParameters.h"
-#include "progress/characters/Characters.h"
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/EventManager.h"
-#include "progress/rewards/Reward.h"
-#include "progress/rewards/RewardAnnouncement.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "shell/stacks/DialogStack.h"
@@ -20,9 +14,8 @@
 namespace ZoltVrisk::Server {
 namespace {
 
-// `owedPrizesProperty` lists the store ids of prizes that the player hasn't received yet. If an id ends with `asCards`,
-// the player gets cards, not the character.
-constexpr std::string_view owedPrizesProperty = "Owed Event Prizes", asCards = " cards";
+// Lists the store ids of prizes that the player hasn't received yet.
+constexpr std::string_view owedPrizesProperty = "Owed Event Prizes";
 
 std::vector<std::string> OwedPrizes() {
     return Split(PropertyStore::GetActiveProperties().GetString(owedPrizesProperty), ',', EmptyParts::Drop);
@@ -43,44 +36,20 @@ bool IsOwned(StoreEntry& entry) {
     return StoreContent::OneShot_IsPurchased(&entry) || !StorePurchases::IsNoCharacterOrLocked(entry.m_identifier);
 }
 
-bool IsOwedAsCards(std::string_view id) { return id.ends_with(asCards); }
-
-StoreEntry* FindOwed(std::string_view id) {
-    if (IsOwedAsCards(id)) id.remove_suffix(asCards.size());
-    return StoreContent::GetStoreEntryNoAsserts(id);
-}
-
-bool IsOwed(const StoreEntry& prize) {
-    return std::ranges::any_of(OwedPrizes(), [&](const std::string& id) { return FindOwed(id) == &prize; });
-}
-
-void Owe(StoreEntry& prize) {
-    if (IsOwed(prize)) return;
+void Owe(const StoreEntry& prize) {
     std::vector<std::string> owed = OwedPrizes();
-    owed.push_back(prize.m_identifier + std::string(IsOwned(prize) ? asCards : ""));
+    if (std::ranges::count(owed, prize.m_identifier)) return;
+    owed.push_back(prize.m_identifier);
     StoreOwedPrizes(owed);
 }
 
-// Returns the reward for a player who already has the character: the number of cards that it costs to unlock the
-// character.
-Reward CardsInsteadOf(const StoreEntry& prize) {
-    return {Reward::Prize::Cards, Characters::UnlockCostOf(prize.m_character), prize.m_character};
-}
-
-bool IsDialogOpen() {
-    return DialogStack::GetDialogShownOrQueued(CharacterUnlockParameters::DialogId) ||
-           DialogStack::GetDialogShownOrQueued(RewardAnnouncement::DialogID);
-}
-
-void MoveTo(MenuEnums transitionMenu) {
-    if (transitionMenu != MenuEnums::none && transitionMenu != MenuStack::GetCurrentPageEnum())
-        MenuStack::MoveToPage(transitionMenu, /*replaceCurrent=*/true);
-}
+bool IsDialogOpen() { return DialogStack::GetDialogShownOrQueued(CharacterUnlockParameters::DialogId); }
 
 void HandOver(const std::string& id, MenuEnums transitionMenu) {
     StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
     if (!prize || IsOwned(*prize)) return;
-    MoveTo(transitionMenu);
+    if (transitionMenu != MenuEnums::none && transitionMenu != MenuStack::GetCurrentPageEnum())
+        MenuStack::MoveToPage(transitionMenu, /*replaceCurrent=*/true);
     // Gives the character, and chooses it for the next run.
     StorePurchases::RequestReward(id, 1, RewardReason::Event_Unlock, StorePurchases::ShowDialog::No,
                                   StoreReason::EventWonReward);
@@ -103,8 +72,7 @@ void EventEffectCompletedEventRewards::ProvideAllRewards(MenuEnums transitionMen
 Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMenu, Callback<void()> onAllHandedOver) {
     for (const std::string& id : OwedPrizes()) {
         try {
-            if (IsOwedAsCards(id)) HandOverCards(id, transitionMenu);
-            else HandOver(id, transitionMenu);
+            HandOver(id, transitionMenu);
         } catch (...) {
             LogCaught("EventEffectCompletedEventRewards");
         }
@@ -114,21 +82,10 @@ Routine EventEffectCompletedEventRewards::HandOverInTurn(MenuEnums transitionMen
     onAllHandedOver();
 }
 
-// Gives cards to a player who has won a character but already has it.
-void EventEffectCompletedEventRewards::HandOverCards(const std::string& id, MenuEnums transitionMenu) {
-    const StoreEntry* prize = FindOwed(id);
-    if (!prize) return;
-    // Mark the prize as paid before the player gets the cards, so that the player can never get them twice.
-    Settle(id);
-    MoveTo(transitionMenu);
-    CardsInsteadOf(*prize).Grant(StoreReason::EventWonReward, RewardReason::Event_Unlock,
-                                 StorePurchases::ShowDialog::Yes);
-}
-
 // Removes the prize from the list of owed prizes if the player has it now. A character that this version of the game
 // doesn't know stays in the list.
 void EventEffectCompletedEventRewards::Settle(const std::string& id) {
-    StoreEntry* prize = FindOwed(id);
+    StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(id);
     if (!prize || !IsOwned(*prize)) return;
     std::vector<std::string> owed = OwedPrizes();
     std::erase(owed, id);
@@ -144,27 +101,8 @@ void EventEffectCompletedEventRewards::ClaimPrize() {
         return QVOutput::LogError(
             "The reward {} is of unsupported group/type in effect {}. Only characters supported at this time.",
             entry->m_identifier, InstanceId());
-    if (IsOwned(*entry) && !IsOwed(*entry)) NotifyEffectCompleted();
+    if (IsOwned(*entry)) NotifyEffectCompleted();
     else Owe(*entry);
-}
-
-// True if the player has really reached all goals. Don't use IsCompleted for this: a goal is also completed if the
-// player already had the prize.
-bool EventEffectCompletedEventRewards::IsEarned() const {
-    const auto goals = EventManager::GetEffectBehavioursOfType<IEventEffectProgress>(
-        {.eventUniqueId = EventUniqueId(), .includeInactive = true, .includeCompleted = true});
-    return std::ranges::all_of(goals, [](const auto* goal) { return goal->Progress() >= goal->Total(); });
-}
-
-std::string EventEffectCompletedEventRewards::TextForOwner(std::string_view eventUniqueId) {
-    const auto* effect = EventManager::GetEffectOfType<EventEffectCompletedEventRewards>(
-        {.eventUniqueId = eventUniqueId, .includeInactive = true, .errorIfMoreThanOne = false});
-    if (!effect || !effect->DoesUserOwnRewards()) return {};
-    const Reward cards = CardsInsteadOf(*effect->FindPrize("text"));
-    const int rings = StoreContent::RingsForSpareCards(cards.Character(), cards.Amount());
-    return StringTable::Format(rings > 0 ? "EVENT_PRIZE_RINGS"_text : "EVENT_PRIZE_CARDS"_text,
-                               CharacterContentManager::GetLocalisedName(cards.Character()),
-                               LanguageUtils::FormatNumber(rings > 0 ? rings : cards.Amount()));
 }
 
 StoreEntry* EventEffectCompletedEventRewards::FindPrize(std::string_view asker) const {
@@ -197,17 +135,13 @@ void EventEffectCompletedEventRewards::CacheRequirementsMet() {
     if (IsCompleted()) return;
     EventManager::Query goals{.eventUniqueId = EventUniqueId(), .includeInactive = true, .errorIfMoreThanOne = false};
     m_areRewardRequirementsMet = !EventManager::GetEffectOfType<IEventEffectProgress>(goals);
-    const bool wasOpen = std::exchange(m_hasOpenGoals, !m_areRewardRequirementsMet);
     goals.includeCompleted = true;
     if (!EventManager::GetEffectOfType<IEventEffectProgress>(goals))
         QVOutput::LogError("The completed reward effect with ID {} can not find any requirements for completion. will "
                            "instantly provide rewards.",
                            InstanceId());
     StoreEntry* prize = StoreContent::GetStoreEntryNoAsserts(MainReward());
-    if (!IsActive(ParentEvent()->Status()) || !prize || !IsCharacter(*prize)) return;
-    const bool isWonNow = wasOpen && IsEarned();
-    // A player who already has the character is owed a prize only if the event was won just now. That prize is cards.
-    if (!IsOwned(*prize) || isWonNow) Owe(*prize);
+    if (IsActive(ParentEvent()->Status()) && prize && IsCharacter(*prize) && !IsOwned(*prize)) Owe(*prize);
 }
 
 }

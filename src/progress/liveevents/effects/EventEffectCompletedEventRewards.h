@@ -7,16 +7,12 @@ struct StoreEntry;
 
 namespace ZoltVrisk::Server {
 
-// The prize for reaching all goals of a live event: a character, or cards for a player who already has that character.
+// The prize for reaching all goals of a live event: a character.
 class EventEffectCompletedEventRewards : public NetworkEventEffect<GameServerAPI::EventEffectCompletedEventRewards> {
 public:
     // Gives the player all won prizes, one dialog after the other, then calls the callback. Before each dialog, the
     // menus move to the page `transitionMenu`, unless that is `none`.
     static void ProvideAllRewards(MenuEnums transitionMenu, Callback<void()> onAllRewardFlowsCompleted);
-
-    // For a player who already owns the event's character: returns a text about the cards or rings that replace the
-    // prize. Empty for other players.
-    static std::string TextForOwner(std::string_view eventUniqueId);
 
     const std::string& MainReward() const { return *EffectNetworkData().mainReward; }
     bool DoesUserOwnRewards() const;
@@ -29,14 +25,12 @@ public:
 
 private:
     static Routine HandOverInTurn(MenuEnums transitionMenu, Callback<void()> onAllHandedOver);
-    static void HandOverCards(const std::string& id, MenuEnums transitionMenu);
     static void Settle(const std::string& id);
     void ClaimPrize();
-    bool IsEarned() const;
     void CacheRequirementsMet();
     StoreEntry* FindPrize(std::string_view asker) const;
 
-    bool m_areRewardRequirementsMet = false, m_hasOpenGoals = false;
+    bool m_areRewardRequirementsMet = false;
 };
 
 }
