@@ -198,15 +198,12 @@ TEST_F(RunScreensTest, AVideoThatTheStoreRefusesLeavesTheOtherButtonsFree) {
     EXPECT_TRUE(Tap("DeclineButton") && RunUntilEvent("OnContinueGameCancel", 1));
 }
 
-TEST_F(RunScreensTest, TheReturnKeyBuysNoReviveAndTheBackKeyAsksWhetherToQuit) {
+TEST_F(RunScreensTest, TheBackKeyAsksWhetherToQuitInsteadOfReviving) {
     ASSERT_TRUE(Install(1));
     RingStorage::AwardStarRings(50, "Debug");
     ASSERT_TRUE(PressPlay() && Die());
     RunSeconds(1);
     m_events->Clear();
-    Play("key Return");
-    RunSeconds(0.5);
-    EXPECT_FALSE(m_events->Has("OnContinueGameOk"));
     Play("key Escape");
     RunSeconds(10); // the countdown waits while the dialog is open
     EXPECT_TRUE(DialogStack::CurrentDialog().As<Dialog_QuitConfirmation>());

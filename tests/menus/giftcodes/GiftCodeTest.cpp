@@ -36,7 +36,7 @@ protected:
             });
         while (DialogStack::IsDialogShown()) DialogStack::HideDialog();
         m_dialog = DialogStack::ShowDialog(QZDialogGiftCode::QZIdentifier).As<QZDialogGiftCode>();
-        Play("0.5 tap Code \n type HELLO \n key Return");
+        Play("0.5 tap Code \n type HELLO \n tap GiftCodeDialog/SafeZone/Panel/Buttons/Confirm");
         RunFrames(3);
     }
     static std::string Shown(std::string_view path) {

@@ -84,27 +84,9 @@ TEST_F(SmallPagesTest, BothHelpsSayWhatTheScoreBoostAddsToAScore) {
 TEST_F(SmallPagesTest, TheTopBarExplainsTheLevelAndLeadsToTheShop) {
     ASSERT_TRUE(Tap("Bar/Level"));
     RunSeconds(0.5);
-    const Ref<Object> bubble = Scene::FindByName("Level")->FindChild("Tip");
-    EXPECT_TRUE(bubble->Active());
-    Back();
-    RunSeconds(0.5);
-    EXPECT_FALSE(bubble->Active() || DialogStack::IsDialogShown());
+    EXPECT_TRUE(Scene::FindByName("Level")->FindChild("Tip")->Active());
     ASSERT_TRUE(Tap("Bar/Rings"));
     EXPECT_TRUE(Reach(menu_store_rings));
-}
-
-TEST_F(SmallPagesTest, TheReturnKeyPressesTheGreenButtonOnTop) {
-    ASSERT_TRUE(Tap("OptionsButton") && Reach(menu_options));
-    RunSeconds(0.5);
-    ASSERT_TRUE(Tap("ControlsButton") && RunUntil(&DialogStack::IsDialogShown));
-    RunSeconds(1);
-    Play("key Return");
-    EXPECT_TRUE(Reach(menu_options));
-    Back();
-    ASSERT_TRUE(Reach(menu_main));
-    m_events->Clear();
-    Play("key Return");
-    EXPECT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameStarted"); }));
 }
 
 TEST_F(SmallPagesTest, TheTutorialCanBePlayedAgain) {

@@ -49,7 +49,7 @@ void QVButton::OnPointerClick(const PointerEvent& event) {
     const Ref<QVButton> self = this;
     Press();
     if (!self) return;
-    EvaluateAndTransitionToSelectionState();
+    EvaluateAndTransitionToSelectionState(event);
     m_clickAccepted = false;
 }
 

@@ -37,9 +37,6 @@ public:
     void SetAnalyticsTag(std::string tag) { m_analyticsTag = std::move(tag); }
     std::string GetAnalyticsName() const;
 
-    // False for buttons that must not be pressed by accident, because they cost something or start a video.
-    bool AnswersReturnKey() const { return m_answersReturnKey; }
-
     PointerEvents Handles() const override { return QVSelectable::Handles() | PointerEvents::Click; }
     void OnPointerClick(const PointerEvent& event) override;
 
@@ -65,7 +62,7 @@ private:
     CallbackList<> m_onClick, m_clickable, m_unclickable;
     bool m_hasPressCooldown = true;
     float m_cooldownTimeSeconds = 0.05f;
-    bool m_allowMultiTouch = false, m_answersReturnKey = true;
+    bool m_allowMultiTouch = false;
     Ref<ButtonState> m_buttonState;
     std::string m_analyticsTag;
 
@@ -77,6 +74,5 @@ private:
     std::optional<bool> m_shownClickable;
 
     DESCRIBE(QVButton, QVSelectable, m_buttonAudioType, m_onClick, m_clickable, m_unclickable, m_hasPressCooldown,
-             m_cooldownTimeSeconds, m_allowMultiTouch, m_answersReturnKey, m_buttonState, m_analyticsTag, SimulateClick,
-             SetLabel)
+             m_cooldownTimeSeconds, m_allowMultiTouch, m_buttonState, m_analyticsTag, SimulateClick, SetLabel)
 };

@@ -22,9 +22,9 @@ PointerEvents QVSelectable::Handles() const {
     return PointerEvents::Hover | PointerEvents::Press | PointerEvents::Selection;
 }
 
-void QVSelectable::OnPointerDown(const PointerEvent&) {
+void QVSelectable::OnPointerDown(const PointerEvent& event) {
     if (IsInteractable()) Select();
-    Note(m_isPointerDown, true);
+    Note(m_isPointerDown, true, event);
 }
 
 void QVSelectable::OnCanvasGroupChanged() {
@@ -44,20 +44,22 @@ void QVSelectable::OnDisable() {
     TargetTransform().SetLocalScale(Vector3(1));
 }
 
-void QVSelectable::Note(bool& flag, bool value) {
+void QVSelectable::Note(bool& flag, bool value, const PointerEvent& event) {
     flag = value;
-    EvaluateAndTransitionToSelectionState();
+    EvaluateAndTransitionToSelectionState(event);
 }
 
-void QVSelectable::EvaluateAndTransitionToSelectionState() {
+void QVSelectable::EvaluateAndTransitionToSelectionState(const PointerEvent& event) {
     if (!Active()) return;
-    m_previousSelectionState = std::exchange(m_currentSelectionState, StateByPointer());
+    m_previousSelectionState = std::exchange(m_currentSelectionState, StateByPointer(event));
     Evaluate();
 }
 
-QVSelectable::SelectionState QVSelectable::StateByPointer() const {
+QVSelectable::SelectionState QVSelectable::StateByPointer(const PointerEvent& event) const {
     if (m_isPointerInside && m_isPointerDown) return SelectionState::Pressed;
-    const bool highlighted = m_hasSelection || m_isPointerInside || m_isPointerDown;
+    // A finger that has pressed another element doesn't highlight this one.
+    const bool isMine = event.pressTarget ? event.pressTarget == Ref(GetObject()) : m_isPointerInside;
+    const bool highlighted = m_hasSelection || (isMine && (m_isPointerInside || m_isPointerDown));
     return highlighted ? SelectionState::Highlighted : SelectionState::Normal;
 }
 

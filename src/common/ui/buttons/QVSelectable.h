@@ -25,11 +25,11 @@ public:
 
     PointerEvents Handles() const override;
     void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerUp(const PointerEvent&) override { Note(m_isPointerDown, false); }
-    void OnPointerEnter(const PointerEvent&) override { Note(m_isPointerInside, true); }
-    void OnPointerExit(const PointerEvent&) override { Note(m_isPointerInside, false); }
-    void OnSelect(const PointerEvent&) override { Note(m_hasSelection, true); }
-    void OnDeselect(const PointerEvent&) override { Note(m_hasSelection, false); }
+    void OnPointerUp(const PointerEvent& event) override { Note(m_isPointerDown, false, event); }
+    void OnPointerEnter(const PointerEvent& event) override { Note(m_isPointerInside, true, event); }
+    void OnPointerExit(const PointerEvent& event) override { Note(m_isPointerInside, false, event); }
+    void OnSelect(const PointerEvent& event) override { Note(m_hasSelection, true, event); }
+    void OnDeselect(const PointerEvent& event) override { Note(m_hasSelection, false, event); }
     void OnCanvasGroupChanged() override;
 
 protected:
@@ -39,11 +39,11 @@ protected:
 
     // Subclasses override this function to show the given state. It may be called several times with the same state.
     virtual void DoStateTransition(SelectionState) {}
-    void EvaluateAndTransitionToSelectionState();
+    void EvaluateAndTransitionToSelectionState(const PointerEvent& event);
 
 private:
-    void Note(bool& flag, bool value);
-    SelectionState StateByPointer() const;
+    void Note(bool& flag, bool value, const PointerEvent& event);
+    SelectionState StateByPointer(const PointerEvent& event) const;
     void Evaluate();
 
     // Set in the content files
