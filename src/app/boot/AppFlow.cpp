@@ -46,6 +46,7 @@
 #include "services/adverts/VriskAdSettings.h"
 #include "services/adverts/VriskBannerProviderGameData.h"
 #include "services/adverts/configuration/AdConfiguration.h"
+#include "services/consent/AgeRestriction.h"
 #include "services/platform/CrashReporter.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/platform/notifications/LocalNotificationManager.h"
@@ -56,7 +57,6 @@
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
 #include "shell/stacks/OverlaySystem.h"
-#include "shell/stacks/ReturnKeyHandler.h"
 #include "shell/stacks/ScreenBlockController.h"
 
 using Quovell::QVPropertyStore;
@@ -174,8 +174,9 @@ void AppFlow::RegisterProcessManagerSystems() {
     Adopt(std::make_unique<QVPropertyStore>(propertyStoreName().text, propertyStoreVersion, propertyStoreName().text));
     Adopt(std::make_unique<VriskServer>(&SaveGameTools::CompareActiveVsCloudProperties));
     Adopt<EventManager, OneOffPromoHandler, CharacterCardUISystem>();
+    DialogRoot::SetAgeCheck(&AgeRestriction::IsRestricted);
     Adopt(std::make_unique<MenuStack>(&DailyRewards::DailyRewardsComeFirst, &Dialog_QuitConfirmation::Display));
-    Adopt<OverlaySystem, BackButtonHandler, ReturnKeyHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
+    Adopt<OverlaySystem, BackButtonHandler, StatListener, MissionSystem, AssetDownloadCatalogues,
           DailyCollectibleSystem, DailyCollectibleTrackSpawner, InterstitialManager, LocalNotificationManager,
           RewardedVideoStatus, CharacterSaveDataManager, CharacterCardSystem, SplashScreenHandler, SpringRewardSystem,
           NewsfeedSystem>();

@@ -69,7 +69,7 @@ void ModeEntry::ReturnHome() {
 Routine ModeEntry::OpenMainMenu() {
     VriskServer& server = *ProcessManager::GetSystem<VriskServer>();
     if (server.ConnectionStatus() == VriskServer::ConnectStatus::Connected) {
-        const ScreenBlockController::WaitingBlock untilItAnswers;
+        const ScreenBlockController::Block untilItAnswers;
         co_await server.SyncCloudSave();
     } else {
         StartRoutine(*this, server.PlayerAccount().Save().LogInAndUpload());

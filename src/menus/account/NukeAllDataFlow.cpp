@@ -18,7 +18,7 @@ namespace {
 using Notice = DialogContent_GeneralInfo::Type;
 
 RoutineOf<bool> DeleteEverything() {
-    const ScreenBlockController::WaitingBlock block;
+    const ScreenBlockController::Block block;
     const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
     co_await server->Login();
     if (server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) co_return false;

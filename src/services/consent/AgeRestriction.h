@@ -1,4 +1,5 @@
 #pragma once
+#include "common/RestrictedFeature.h"
 #include "core/systems/MonoSingleton.h"
 
 struct GameData_AgeGate;
@@ -7,9 +8,7 @@ struct GameData_AgeGate;
 // status, all features are closed. Lives in the global scene.
 class AgeRestriction : public MonoSingleton<AgeRestriction> {
 public:
-    ENUMERATION(RestrictedFeature, None, Facebook_NOT_IN_USE, IAP_NOT_IN_USE, Adverts_NOT_IN_USE, PushNotif,
-                Kamcord_NOT_IN_USE, Propeller_NOT_IN_USE, GameCenter, GooglePlay, Twitter_NOT_IN_USE,
-                Rewarded_NOT_IN_USE)
+    using RestrictedFeature = ::RestrictedFeature;
 
     // Returns true if the player is too young for the feature, or if the player's age is not known yet.
     static bool IsRestricted(RestrictedFeature feature);

@@ -71,16 +71,15 @@ void ToolTip::BounceActive() {
 
 bool ToolTip::OnBackButton() {
     if (m_hideOnBackButton) Deactivate();
-    return m_hideOnBackButton;
+    return BackButtonHandler::BackButtonNotProcessed;
 }
 
 void ToolTip::ListenToBackButton(bool listen) {
     const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>();
     if (!handler) return;
     const auto listener = Bind<&ToolTip::OnBackButton>(this);
-    // Use the same priority as dialogs. The back key then closes the dialog or tooltip that was opened last.
-    if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::HighPriority);
-    else handler->RemoveBackButtonListener(listener, BackButtonHandler::HighPriority);
+    if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::MediumPriority);
+    else handler->RemoveBackButtonListener(listener, BackButtonHandler::MediumPriority);
 }
 
 void ToolTip::Respond(TapResponse response) {

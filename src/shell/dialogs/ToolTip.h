@@ -34,7 +34,7 @@ public:
     void Bounce();
     void BounceActive();
 
-    bool OnBackButton(); // if m_hideOnBackButton is set, hides the tooltip and returns true
+    bool OnBackButton(); // never consumes the press, so it also reaches the screens below
 
     // Handles clicks, too. Otherwise they would go to the button that is the tooltip's parent.
     PointerEvents Handles() const override { return PointerEvents::Press | PointerEvents::Click; }

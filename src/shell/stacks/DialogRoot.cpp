@@ -5,6 +5,14 @@
 
 REGISTER_TYPE(DialogRoot);
 
+namespace {
+
+struct AgeCheck {
+    Callback<bool(RestrictedFeature)> isRestricted;
+};
+
+}
+
 void DialogRoot::OnStart() {
     KanvuRoot::OnStart();
     DialogStack::Instance()->RegisterDialogRoot(*this);
@@ -19,6 +27,12 @@ void DialogRoot::OnStart() {
 }
 
 void DialogRoot::Close() { DialogStack::HideDialog(this); }
+
+void DialogRoot::SetAgeCheck(Callback<bool(RestrictedFeature)> isRestricted) {
+    Shared<AgeCheck>().isRestricted = isRestricted;
+}
+
+bool DialogRoot::CanShow() { return !Shared<AgeCheck>().isRestricted(m_ageGateFeature); }
 
 bool DialogRoot::OnBackButton() {
     const auto pop = std::ranges::find_if(m_qvPopper, [](Ref<QVPop> it) { return it && it->GetObject().Active(); });

@@ -40,7 +40,7 @@ Ref<Object> KanvuRoot::GetNamedReference(std::string_view name) const {
 }
 
 void KanvuRoot::Show(const std::any& parameters) {
-    if (IsShowing()) return;
+    if (IsShowing()) return ShownAgain(parameters);
     const bool isNew = m_OpenState != OpenState::Opening;
     m_canvas->SetEnabled(true);
     m_OpenState = OpenState::Opening;

@@ -51,6 +51,8 @@ protected:
     virtual void BeforeShow(const std::any& /*parameters*/) {}
     // Not called if the screen is hidden again before Show has finished.
     virtual void AfterShow(const std::any& /*parameters*/) {}
+    // The only hook that Show calls if the screen is already showing.
+    virtual void ShownAgain(const std::any& /*parameters*/) {}
     virtual void BeforeHide() {}
     virtual void AfterHide() {}
     // Starts a routine that ends when the screen hides, if not before.

@@ -22,17 +22,22 @@ public:
 
 protected:
     void AfterShow(const std::any& parameters) override {
+        DestroyContent();
         InstantiateContent(parameters);
         if (m_instantiatedContent) m_instantiatedContent->SetCloseAction(Bind<&KanvuRoot::Close>(this));
     }
-    void AfterHide() override {
-        if (const Ref<T> content = std::exchange(m_instantiatedContent, {})) content->GetObject().Destroy();
-    }
+    void ShownAgain(const std::any& parameters) override { AfterShow(parameters); }
+    void AfterHide() override { DestroyContent(); }
     // Creates the content below m_contentRoot, and stores it in m_instantiatedContent.
     virtual void InstantiateContent(const std::any& parameters) = 0;
 
     Ref<Object> m_contentRoot;
     Ref<T> m_instantiatedContent;
+
+private:
+    void DestroyContent() {
+        if (const Ref<T> content = std::exchange(m_instantiatedContent, {})) content->GetObject().Destroy();
+    }
 };
 
 template <class T> using PrefabContentMenu = PrefabContentScreen<MenuRoot, T>;

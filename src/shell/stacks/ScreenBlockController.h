@@ -17,13 +17,6 @@ public:
             if (NotNull()) Instance()->SetBlockingEnabled(blocked);
         }
     };
-    // Blocks touches during a request to the network. After a moment, shows the player that the game is waiting.
-    class [[nodiscard]] WaitingBlock : Block {
-    public:
-        WaitingBlock() {
-            if (NotNull()) Instance()->ShowThatItWaits();
-        }
-    };
 
     bool IsBlocked() const { return m_blockedFromGame || m_blockedForDebug; }
     void SetBlockingEnabled(bool blocked);
@@ -37,15 +30,12 @@ protected:
     void OnFocus(bool gained) override;
 
 private:
-    void ShowThatItWaits();
-
     // Set in the content files
-    Ref<Object> m_screenBlockCanvas, m_waitingSign;
+    Ref<Object> m_screenBlockCanvas;
     bool m_blockedForDebug = false;
 
     bool m_blockedFromGame = false;
-    Ref<Running> m_untilTheSign;
 
-    DESCRIBE(ScreenBlockController, MonoSingleton<ScreenBlockController>, m_screenBlockCanvas, m_waitingSign,
-             m_blockedForDebug, SetBlockingEnabled, BlockForFiveSeconds, BlockForXSeconds)
+    DESCRIBE(ScreenBlockController, MonoSingleton<ScreenBlockController>, m_screenBlockCanvas, m_blockedForDebug,
+             SetBlockingEnabled, BlockForFiveSeconds, BlockForXSeconds)
 };

@@ -259,21 +259,6 @@ TEST_F(AccountScreensTest, UnsentStatisticsAndThePlayersIdGoWithTheAccount) {
     EXPECT_NE(UserIdentification::PlayerID(), id);
 }
 
-TEST_F(AccountScreensTest, WhileASilentServerIsAwaitedThePlayerSeesIt) {
-    ASSERT_TRUE(BootWithServer());
-    m_server.logins = Unreachable;
-    const ExpectedErrors errors;
-    QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
-    const Object& sign = *ScreenBlockController::Instance()->GetObject().FindChild("Blocker/Waiting");
-    RunSeconds(0.5);
-    EXPECT_FALSE(sign.Active()) << "a quick answer needs none";
-    RunSeconds(8);
-    EXPECT_TRUE(sign.Active());
-    SavePicture("waiting-for-the-server");
-    ASSERT_TRUE(Shows("General Info Dialog"));
-    EXPECT_FALSE(sign.Active());
-}
-
 TEST_F(AccountScreensTest, ALoginCanBringTuningAndTexts) {
     ASSERT_TRUE(BootWithServer());
     const ClientDataAPI::LocalisationDefinitions texts{

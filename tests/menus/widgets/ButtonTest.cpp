@@ -2,11 +2,13 @@
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/buttons/QVSelectable.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/pointers/HitTest.h"
 #include "menus/widgets/WidgetTest.h"
 
 #include <gmock/gmock.h>
@@ -14,6 +16,7 @@
 
 namespace {
 
+using enum QVSelectable::SelectionState;
 using testing::ElementsAre;
 
 class ButtonTest : public WidgetTest {
@@ -80,6 +83,22 @@ TEST_F(ButtonTest, AFingerLiftedElsewhereDoesNotClick) {
     ExpectAtRest();
 }
 
+TEST_F(ButtonTest, AFingerThatHasPressedAnotherButtonDoesNotHighlightThisOne) {
+    Object& other = Place("button");
+    Rectangle::Of(other).SetAnchoredPosition({0, 500});
+    RunFrames(1);
+    const Vector2 onTheOther = TouchPointOf(other).value() / Screen::Size();
+    for (const auto& [pressedAt, state] : {std::pair(onTheOther, Normal), {Vector2(0.1f, 0.1f), Highlighted}}) {
+        Input::PutFingerDown(0, pressedAt);
+        RunFrames(1);
+        Input::MoveFinger(0, middle);
+        RunFrames(1);
+        EXPECT_EQ(m_button.CurrentSelectionState(), state);
+        Input::LiftFinger(0);
+        RunFrames(1);
+    }
+}
+
 TEST_F(ButtonTest, ARefusalShakesAroundItsPresentPlace) {
     m_button.SetInteractable(false);
     Rectangle& face = Rectangle::Of(m_face);
@@ -100,7 +119,7 @@ TEST_F(ButtonTest, SwitchedOffWhilePressedItComesBackAtRest) {
     m_button.GetObject().SetActive(false);
     m_button.GetObject().SetActive(true);
     RunFrames(2);
-    EXPECT_EQ(m_button.CurrentSelectionState(), QVSelectable::SelectionState::Normal);
+    EXPECT_EQ(m_button.CurrentSelectionState(), Normal);
     ExpectAtRest();
 }
 

@@ -119,6 +119,16 @@ TEST_F(WidgetMotionTest, ALoopingEffectStopsGracefullyAtItsRestingSize) {
     EXPECT_EQ(card.LocalScale().x, 1);
 }
 
+TEST_F(WidgetMotionTest, AnEffectThatIsSwitchedOffLeavesTheElementAtRest) {
+    Object& card = Place("card");
+    auto& effects = AddAuthored<QVSimpleUIEffects>(card, "{ bounce: true, bounceHeight: 100 }");
+    RunSeconds(0.5);
+    EXPECT_GT(Rectangle::Of(card).AnchoredPosition().y, 90);
+    effects.SimpleEffects_DisableBounce();
+    RunSeconds(0.3);
+    EXPECT_EQ(Rectangle::Of(card).AnchoredPosition(), Vector2());
+}
+
 TEST_F(WidgetMotionTest, AThrobberStartsAgainAfterAStop) {
     auto& throbber = Place("throbber").Get<MenuBusyThrobber>();
     throbber.ThrobberStop();

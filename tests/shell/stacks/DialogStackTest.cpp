@@ -100,6 +100,15 @@ TEST_F(DialogStackTest, DropsWhatMayNotShowWhatIsUnknownAndRepeatedInformation) 
     EXPECT_EQ(DialogStack::QueueSize(), 1);
 }
 
+TEST_F(DialogStackTest, ADialogForAFeatureThatIsClosedToThePlayerDoesNotShow) {
+    DialogRoot::SetAgeCheck([](RestrictedFeature feature) { return feature == RestrictedFeature::GooglePlay; });
+    MakeScreen<DialogRoot>("identifier: Closed, ageGateFeature: GooglePlay");
+    MakeScreen<DialogRoot>("identifier: Open, ageGateFeature: PushNotif");
+    DialogStack::ShowDialog("Closed");
+    DialogStack::ShowDialog("Open");
+    EXPECT_EQ(DialogStack::GetDialogShown(), "Open");
+}
+
 TEST_F(DialogStackTest, ADialogThatFollowsOnTheLastOneCountsAsShown) {
     DialogStack::ShowDialog("A");
     EventDispatch::OnRaised().Add(m_b, [&](std::string_view name, EventArguments) {
@@ -126,6 +135,11 @@ TEST_F(DialogStackTest, ContentFromATemplateIsFreshAndClosesItsDialog) {
     dialog.Show();
     RunFrames(1);
     EXPECT_FALSE(first);
+    const Ref<Content> second = Scene::FindFirst<Content>();
+    dialog.Show();
+    RunFrames(1);
+    EXPECT_TRUE(Scene::FindFirst<Content>());
+    EXPECT_FALSE(second);
 
     PressBack();
     RunFrames(1);

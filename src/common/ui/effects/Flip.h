@@ -6,10 +6,12 @@
 // Mirrors a graphic within its own bounds, even while this component is disabled.
 class Flip : public MeshEffect {
 public:
-    void SetHorizontalFlip(bool flipped) { Write(flipHorizontal, flipped); }
-    void SetVerticalFlip(bool flipped) { Write(flipVertical, flipped); }
+    // These four change only the flags. The picture follows at its next rebuild, or after ForceUpdate.
+    void SetHorizontalFlip(bool flipped) { flipHorizontal = flipped; }
+    void SetVerticalFlip(bool flipped) { flipVertical = flipped; }
     void FlipHorizontal() { SetHorizontalFlip(!flipHorizontal); }
     void FlipVertical() { SetVerticalFlip(!flipVertical); }
+    void ForceUpdate() { MarkGraphic(); }
 
     void ModifyMesh(UiVertices& vertices) override;
 
@@ -17,5 +19,5 @@ private:
     bool flipHorizontal = false, flipVertical = false;
 
     DESCRIBE(Flip, MeshEffect, flipHorizontal, flipVertical, SetHorizontalFlip, SetVerticalFlip, FlipHorizontal,
-             FlipVertical)
+             FlipVertical, ForceUpdate)
 };

@@ -35,9 +35,14 @@ float MenuContentWidthClamp::WantedInset() const {
 
 void MenuContentWidthClamp::SetInset(float inset) {
     m_inset = inset;
-    for (const Ref<Rectangle>& clamped : m_transformsToClamp)
-        if (clamped)
-            clamped->SetOffsets({inset, clamped->LowerLeftOffset().y}, {-inset, clamped->UpperRightOffset().y});
+    float applied = 0; // rectangles before the first one that is too wide keep their width
+    for (const Ref<Rectangle>& clamped : m_transformsToClamp) {
+        if (!clamped) continue;
+        const Vector2 lowerLeft = clamped->LowerLeftOffset(), upperRight = clamped->UpperRightOffset();
+        const float widthWithoutInset = clamped->Width() + lowerLeft.x - upperRight.x;
+        if (inset != 0 && widthWithoutInset > QVUIEffectManager::Instance()->MaximumWidthInLandscape()) applied = inset;
+        clamped->SetOffsets({applied, lowerLeft.y}, {-applied, upperRight.y});
+    }
 }
 
 Routine MenuContentWidthClamp::AnimateTransition(float target, float duration) {

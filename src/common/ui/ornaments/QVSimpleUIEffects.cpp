@@ -28,6 +28,12 @@ void QVSimpleUIEffects::OnDisable() {
     m_target->GetObject().SetLocalRotation(m_startRotation);
 }
 
+void QVSimpleUIEffects::DisableEffect(EffectType type) {
+    const bool moved = m_oscillate || m_bounce;
+    Switch(type) = m_pending[int(type)] = false;
+    if (moved && !m_oscillate && !m_bounce) m_target->SetAnchoredPosition(m_startPosition);
+}
+
 bool& QVSimpleUIEffects::Switch(EffectType type) {
     return *std::array{&m_animateScale, &m_oscillate, &m_bounce, &m_animateColour, &m_animateRotation}.at(int(type));
 }

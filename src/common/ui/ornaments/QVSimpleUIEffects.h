@@ -25,7 +25,16 @@ public:
     // Adds an effect to the running animation when its next cycle starts. An effect that would change nothing, such as
     // scaling from 1 to 1, is not added.
     void StartEffect(EffectType type) { m_pending[int(type)] = true; }
-    void DisableEffect(EffectType type) { Switch(type) = m_pending[int(type)] = false; }
+    void SimpleEffects_StartScaleEffect() { StartEffect(EffectType::Scale); }
+    void SimpleEffects_StartOscillation() { StartEffect(EffectType::Oscillate); }
+    void SimpleEffects_StartBounce() { StartEffect(EffectType::Bounce); }
+    void SimpleEffects_StartColourEffect() { StartEffect(EffectType::Colour); }
+    void SimpleEffects_StartRotation() { StartEffect(EffectType::Rotate); }
+    void SimpleEffects_DisableScaleEffect() { DisableEffect(EffectType::Scale); }
+    void SimpleEffects_DisableOscillation() { DisableEffect(EffectType::Oscillate); }
+    void SimpleEffects_DisableBounce() { DisableEffect(EffectType::Bounce); }
+    void SimpleEffects_DisableColourEffect() { DisableEffect(EffectType::Colour); }
+    void SimpleEffects_DisableRotation() { DisableEffect(EffectType::Rotate); }
 
 protected:
     void OnCreate() override;
@@ -37,6 +46,7 @@ private:
 
     bool& Switch(EffectType type);
     bool Allowed(EffectType type) const;
+    void DisableEffect(EffectType type);
     Routine Loop();
     float CycleValue(float angle) const;
     void Show(float angle, float value);
@@ -70,5 +80,8 @@ private:
              m_minScale, m_maxScale, m_oscillate, m_reverseDirection, m_maxDisplacement, m_maxAngle, m_bounce,
              m_bounceHeight, m_animateColour, m_startColour, m_endColour, m_animateRotation, m_reverseRotation,
              m_clampRotation, m_rotationSpeed, SimpleEffects_Start, SimpleEffects_StopImmediately,
-             SimpleEffects_StopGracefully, SimpleEffects_SetCycleDuration, StartEffect, DisableEffect)
+             SimpleEffects_StopGracefully, SimpleEffects_SetCycleDuration, StartEffect, SimpleEffects_StartScaleEffect,
+             SimpleEffects_StartOscillation, SimpleEffects_StartBounce, SimpleEffects_StartColourEffect,
+             SimpleEffects_StartRotation, SimpleEffects_DisableScaleEffect, SimpleEffects_DisableOscillation,
+             SimpleEffects_DisableBounce, SimpleEffects_DisableColourEffect, SimpleEffects_DisableRotation)
 };

@@ -16,7 +16,7 @@ void QVEmail::Action_SendEmail() {
 }
 
 Routine QVEmail::LogInAndSend() {
-    const ScreenBlockController::WaitingBlock block;
+    const ScreenBlockController::Block block;
     m_button->SetInteractable(false);
     const Finally release([button = m_button] {
         if (button) button->SetInteractable(true);

@@ -23,6 +23,7 @@ constexpr std::array easings{Easing::Linear, Easing::InOutBounce, Easing::InOutC
 void MenuHorizontalScroller::OnStart() {
     if (PageCount() >= 2) m_contentScroller = GetObject().Find<ScrollView>();
     if (!m_contentScroller) return SetEnabled(false);
+    m_snapDistance = Spacing() * m_snapThreshold;
     if (const Ref<QVUIEffectManager> effects = QVUIEffectManager::Instance()) {
         m_transitionDuration = effects->SwipeTransitionDuration();
         m_snapThreshold = effects->SwipeSnapThreshold();
@@ -33,7 +34,7 @@ void MenuHorizontalScroller::OnStart() {
 }
 
 void MenuHorizontalScroller::OnUpdate() {
-    const int shown = PageWithin(Spacing() * m_snapThreshold);
+    const int shown = PageWithin(m_snapDistance);
     if (shown == 0) return;
     for (int page = 1; page <= PageCount(); ++page) m_pageButtons[page - 1]->SetInteractable(page != shown);
 }
@@ -72,11 +73,21 @@ void MenuHorizontalScroller::OnEndDrag(const PointerEvent&) {
         m_pageNumber = page;
         return;
     }
-    const float dragged = Position() - m_startDragPosition;
-    const int nearest = RoundToInt(Position() / Spacing()) + 1;
-    const bool turns = std::abs(dragged) >= Spacing() * m_snapThreshold;
-    const int page = turns ? m_pageNumber + int(Sign(dragged)) : nearest;
-    StartScrollAnimation(PositionOf(Clamp(page, 1, PageCount())));
+    const float position = Position(), dragged = position - m_startDragPosition;
+    const int direction = dragged < 0 ? -1 : 1;
+    if (std::abs(dragged) >= Spacing() * m_snapThreshold) {
+        if (m_pageNumber > 0) MoveToPage(m_pageNumber + direction);
+        return;
+    }
+    // After a short drag, return to the page that the view has just left. If that page is farther away than the snap
+    // distance, go on to the next one.
+    for (int page = 1; page <= PageCount(); ++page) {
+        const float past = (position - PositionOf(page)) * direction;
+        if (past < m_snapDistance - Spacing() || past > m_snapDistance) continue;
+        m_endPosition = PositionOf(page);
+        break;
+    }
+    if (std::abs(position - m_endPosition) >= accuracy) StartScrollAnimation(m_endPosition);
 }
 
 void MenuHorizontalScroller::StartScrollAnimation(float targetPosition) {

@@ -27,7 +27,8 @@ public:
     void OnEndDrag(const PointerEvent&) override;
 
 protected:
-    // Takes the scroll duration, snap threshold and easing style from the QVUIEffectManager, if there is one.
+    // Takes the scroll duration, the threshold for drags and the easing style from the QVUIEffectManager, if there is
+    // one.
     void OnStart() override;
     void OnUpdate() override;
 
@@ -50,6 +51,7 @@ private:
     QVEasingStyle m_easingStyle = QVEasingStyle::Sinusoidal;
 
     Ref<ScrollView> m_contentScroller;
+    float m_snapDistance = 0; // how near a page must be for its button to count as current
     float m_endPosition = 0, m_startDragPosition = 0;
     int m_pageNumber = 0;
     Ref<Running> m_positionAnimator;

@@ -2,7 +2,17 @@
 
 #include <ifaddrs.h>
 #include <memory>
+#include <net/if.h>
 #include <netdb.h>
+
+namespace {
+
+std::string_view TypeOf(const ifaddrs& interface) {
+    if (interface.ifa_flags & IFF_LOOPBACK) return "Loopback";
+    return interface.ifa_flags & IFF_POINTOPOINT ? "Tunnel" : "Ethernet";
+}
+
+}
 
 namespace IPManager {
 
@@ -18,7 +28,8 @@ std::vector<std::string> GetAllIPs(ADDRESSFAM family, bool includeDetails) {
         char text[NI_MAXHOST];
         const socklen_t size = v4 ? sizeof(sockaddr_in) : sizeof(sockaddr_in6);
         if (getnameinfo(entry->ifa_addr, size, text, sizeof text, nullptr, 0, NI_NUMERICHOST) != 0) continue;
-        addresses.push_back(v4 && includeDetails ? fmt::format("{}  {:>6}", text, entry->ifa_name) : text);
+        addresses.push_back(v4 && includeDetails ? fmt::format("{}  {:>6}{:>10}", text, entry->ifa_name, TypeOf(*entry))
+                                                 : text);
     }
     return addresses;
 }
