@@ -1,5 +1,5 @@
 # An installed game can be moved to another folder, because the program looks for its content package in its own folder.
-install(TARGETS zolt-vrisk DESTINATION lib/zolt-vrisk)
+install(TARGETS distribution DESTINATION lib/zolt-vrisk)
 install(DIRECTORY ${PROJECT_BINARY_DIR}/package ${PROJECT_BINARY_DIR}/package-release DESTINATION lib/zolt-vrisk)
 file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/installed)
 file(CREATE_LINK ../lib/zolt-vrisk/zolt-vrisk ${PROJECT_BINARY_DIR}/installed/zolt-vrisk SYMBOLIC)

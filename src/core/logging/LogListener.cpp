@@ -2,13 +2,17 @@
 #include "core/platform/QVCore.h"
 #include "core/systems/SystemRef.h"
 #include "engine/base/StartupTask.h"
+#include "engine/device/Device.h"
 
 namespace Quovell {
 namespace {
 
 using Text = QVCore::Text;
 
-const StartupTask attach(StartupTask::ProgramStart, &LogListener::Attach);
+// In a distribution build, nobody listens.
+const StartupTask attach(StartupTask::ProgramStart, [] {
+    if (Device::developmentBuild.IsOffered()) LogListener::Attach();
+});
 
 bool IsLoggedAnyway() { return QVCore::NotNull() && QVCore::Instance()->IsReportingCaughtException(); }
 

@@ -18,6 +18,9 @@ SettingBase::SettingBase(std::string_view name, std::string_view help, const Sha
 
 std::span<SettingBase* const> SettingBase::All() { return Registered(); }
 
+void SettingBase::Withdraw() { std::erase(Registered(), this); }
+bool SettingBase::IsOffered() const { return std::ranges::find(Registered(), this) != Registered().end(); }
+
 void SettingBase::ResetAll() {
     for (SettingBase* setting : Registered()) setting->m_shape.copy(setting->m_value, setting->m_default);
 }

@@ -12,6 +12,9 @@ public:
     static Result<> SetByName(std::string_view name, std::string_view text);
     static std::span<SettingBase* const> All(); // sorted by name
     static void ResetAll();
+    // Takes the setting out of the program's options, so that it keeps its default. For distribution builds.
+    void Withdraw();
+    bool IsOffered() const;
 
     std::string_view Name() const { return m_name; }
     std::string_view Help() const { return m_help; }
