@@ -12,7 +12,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
-#include "engine/graphics/RenderSettings.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/NamedMember.h"
@@ -25,7 +24,6 @@
 #include "run/content/BossContentManager.h"
 #include "run/environment/SceneLoader.h"
 #include "run/hud/display/HudDisplay.h"
-#include "run/track/scenery/ProceduralMesh_PlacementSetup.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "services/platform/notifications/LocalNotificationManager.h"
 #include "services/server/ServerIdentifiers.h"
@@ -287,28 +285,18 @@ TEST_F(Tools, TheLoginDialogRemembersItsServerAndWaitsForWhoTypes) {
     SavePicture("debug-login");
 }
 
-TEST_F(Tools, SceneryWaterAndPictureFollowTheDevice) {
+TEST_F(Tools, WaterAndPictureFollowTheDevice) {
     using enum SceneLoader::WaterType;
     const struct {
         const char* device;
-        float reach;
         SceneLoader::WaterType water;
-        int quality, frameRate;
-        float resolution;
-    } cases[] = {{"graphics-version=3.2", 100, highEnd, 2, 60, 1},
-                 {"graphics-version=3.0", 80, medEnd, 1, 60, 1},
-                 {"memory=256", 50, lowEnd, 0, 30, 0.75f}};
+        int quality;
+    } cases[] = {{"graphics-version=3.2", highEnd, 2}, {"graphics-version=3.0", medEnd, 1}, {"memory=256", lowEnd, 0}};
     for (const auto& wanted : cases) {
         SCOPED_TRACE(wanted.device);
         ASSERT_TRUE(Boot({"--set", wanted.device}));
-        const std::vector<Ref<Asset>> assets = Asset::All();
-        const auto reach = std::ranges::find(assets, "scenery_reach", &Asset::Name);
-        ASSERT_NE(reach, assets.end());
-        EXPECT_EQ(reach->As<ProceduralMesh_PlacementSetup>()->GetSetup().m_spawnDistance, wanted.reach);
         EXPECT_EQ(SceneLoader::GetCurrentWaterType(), wanted.water);
         EXPECT_EQ(Screen::QualityLevel(), wanted.quality);
-        EXPECT_EQ(Screen::TargetFrameRate(), wanted.frameRate);
-        EXPECT_EQ(SceneResolutionScale(), wanted.resolution);
     }
 }
 

@@ -11,6 +11,11 @@ const PerformanceProfile::PerformanceAttribute* PerformanceProfile::GetAttribute
     return nullptr;
 }
 
+bool PerformanceProfile::IsSupported(const PerformanceAttribute& required) const {
+    const PerformanceAttribute* attribute = required.Feature ? GetAttribute(*required.Feature) : nullptr;
+    return attribute ? attribute->Level >= required.Level : required.Level > QualityLevel::Medium;
+}
+
 PerformanceProfile::QualityLevel PerformanceProfile::LevelOf(Ref<ScalableFeature> feature) const {
     const PerformanceAttribute* attribute = feature ? GetAttribute(*feature) : nullptr;
     return attribute ? attribute->Level : QualityLevel::Medium;

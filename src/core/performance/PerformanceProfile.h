@@ -26,7 +26,8 @@ public:
     const PerformanceAttribute* GetAttribute(std::string_view featureId) const; // null if there is none
     const PerformanceAttribute* GetAttribute(const ScalableFeature& feature) const { return GetAttribute(feature.ID); }
     QualityLevel LevelOf(Ref<ScalableFeature> feature) const; // Medium if the profile does not list the feature
-    bool IsSupported(const PerformanceAttribute& required) const { return LevelOf(required.Feature) >= required.Level; }
+    // If the profile does not list the feature, it supports exactly the levels above Medium.
+    bool IsSupported(const PerformanceAttribute& required) const;
     bool IsExactlySupported(const PerformanceAttribute& required) const {
         return LevelOf(required.Feature) == required.Level;
     }

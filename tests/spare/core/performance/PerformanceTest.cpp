@@ -36,7 +36,7 @@ protected:
     ScalableFeature& m_shadows = Asset::Make<ScalableFeature>();
 };
 
-TEST_F(Performance, ObjectsFollowTheProfileAndSilenceMeansMedium) {
+TEST_F(Performance, ObjectsFollowTheProfileAndASilentOneSupportsOnlyHighLevels) {
     const std::vector<Ref<Object>> objects{Dependent(High), Dependent(Low), Dependent(High, "{ comparison: LessThan }"),
                                            Dependent(Medium, "{ comparison: Exactly, onDependencyNotMet: Destroy }"),
                                            Dependent(Medium, "{ comparison: Exactly, onDependencyNotMet: TriggerEvent, "
@@ -49,7 +49,7 @@ TEST_F(Performance, ObjectsFollowTheProfileAndSilenceMeansMedium) {
     };
     auto& performance = Make<ScalablePerformance>();
     performance.SetPerformanceProfile(Profile("silent", {}));
-    EXPECT_EQ(states(), "-++++");
+    EXPECT_EQ(states(), "+--++");
     performance.AddPerformanceProfile(Profile("best", {{m_shadows, VeryHigh}}));
     performance.SetPerformanceProfile("best");
     EXPECT_EQ(states(), "++-x-");
