@@ -23,19 +23,26 @@ public:
     };
 
     // A listener that is added twice is called twice. The operator -= then removes only one of the two.
-    void operator+=(Listener listener) { Change(&FastAction::Append, {listener}); }
-    void operator+=(UniqueAction unique) { Change(&FastAction::AppendIfAbsent, {unique.listener}); }
-    void operator-=(Listener listener) { Change(&FastAction::RemoveFirst, {listener}); }
+    void operator+=(Listener listener) { Append({listener}); }
+    void operator+=(UniqueAction unique) {
+        if (Find({unique.listener}) == m_entries.end()) Append({unique.listener});
+    }
+    void operator-=(Listener listener) { Erase({listener}); }
     // Adds a lambda, which is called as long as its owner exists.
     ListenerToken Add(const Tracked& owner, std::function<void(Arguments...)> lambda) {
         const auto token = ListenerToken(++m_lastToken);
-        Change(&FastAction::Append, {Listener(Ref(owner), nullptr), token, std::move(lambda)});
+        Append({Listener(Ref(owner), nullptr), token, std::move(lambda)});
         return token;
     }
     void Remove(ListenerToken token) {
-        if (token != ListenerToken::None) Change(&FastAction::RemoveByToken, {{}, token});
+        if (token != ListenerToken::None) Erase({{}, token});
     }
-    void Clear() { Change(&FastAction::RemoveAll, {}); }
+    void Clear() {
+        m_added.clear();
+        m_removed.clear();
+        if (m_depth > 0) m_clears = true;
+        else m_entries.clear();
+    }
 
     void Invoke(Arguments... arguments) {
         const Raise raise(*this);
@@ -64,50 +71,41 @@ public:
     FastAction(FastAction&&) = default;
 
 private:
-    using Operation = void (FastAction::*)(Entry&);
-    struct PendingChange {
-        Operation operation;
-        Entry entry;
-    };
     struct Raise {
         explicit Raise(FastAction& raised) : event(raised) { ++event.m_depth; }
         ~Raise() {
-            if (--event.m_depth == 0 && !event.m_pending.empty()) event.ApplyPending();
+            if (--event.m_depth == 0) event.ApplyPending();
         }
         FastAction& event;
     };
 
-    void Change(Operation operation, Entry entry) {
-        if (m_depth > 0) m_pending.push_back({operation, std::move(entry)});
-        else (this->*operation)(entry);
+    // Finds the entry with the same token or, without a token, the first entry with the same listener.
+    auto Find(const Entry& meant) {
+        return std::ranges::find_if(m_entries, [&](const Entry& entry) {
+            return meant.token == ListenerToken::None ? entry.listener == meant.listener : entry.token == meant.token;
+        });
     }
-    void ApplyPending() {
-        for (PendingChange& change : m_pending) (this->*change.operation)(change.entry);
-        m_pending.clear();
-    }
-
-    auto Find(const Listener& listener) {
-        auto at = m_entries.begin();
-        while (at != m_entries.end() && at->listener != listener) ++at;
-        return at;
-    }
-    void Append(Entry& entry) {
+    void Append(Entry entry) {
+        if (m_depth > 0) return m_added.push_back(std::move(entry));
         std::erase_if(m_entries, [](const Entry& old) { return !old.listener; });
         if (entry.listener) m_entries.push_back(std::move(entry));
     }
-    void AppendIfAbsent(Entry& entry) {
-        if (Find(entry.listener) == m_entries.end()) Append(entry);
+    void Erase(Entry entry) {
+        if (m_depth > 0) return m_removed.push_back(std::move(entry));
+        if (const auto found = Find(entry); found != m_entries.end()) m_entries.erase(found);
     }
-    void RemoveFirst(Entry& entry) {
-        if (const auto at = Find(entry.listener); at != m_entries.end()) m_entries.erase(at);
+    // Adds before it removes, whatever the order of the calls was.
+    void ApplyPending() {
+        if (std::exchange(m_clears, false)) m_entries.clear();
+        for (Entry& entry : m_added) Append(std::move(entry));
+        for (Entry& entry : m_removed) Erase(std::move(entry));
+        m_added.clear();
+        m_removed.clear();
     }
-    void RemoveByToken(Entry& entry) {
-        std::erase_if(m_entries, [&](const Entry& old) { return old.token == entry.token; });
-    }
-    void RemoveAll(Entry&) { m_entries.clear(); }
 
     std::vector<Entry> m_entries;
-    PooledList<PendingChange> m_pending;
+    PooledList<Entry> m_added, m_removed; // during a call of Invoke
+    bool m_clears = false;                // true if Clear was called during a call of Invoke
     std::uint32_t m_lastToken = 0;
     int m_depth = 0;
 };

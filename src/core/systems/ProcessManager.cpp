@@ -3,11 +3,11 @@
 
 namespace Quovell {
 
-class ProcessManagerLogger : public IConditionalLogger {};
+class ProcessManager::ProcessManagerLogger : public IConditionalLogger {};
 
 namespace {
 
-const LogCategory<ProcessManagerLogger> logCategory;
+const LogCategory<ProcessManager::ProcessManagerLogger> logCategory("Quovell.ProcessManager+ProcessManagerLogger");
 
 struct Subscription {
     void Call(const Value& context) const {

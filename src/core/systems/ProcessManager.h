@@ -9,6 +9,8 @@ ENUMERATION(SystemAction, Configure, Initialise, Shutdown, AppInitialise, AppShu
 // Update.
 class ProcessManager {
 public:
+    class ProcessManagerLogger; // a log category, so far without messages
+
     // Registers a system without taking ownership of it. By default, throws an exception if the name is in use. With
     // `noException`, leaves the earlier system registered.
     static SystemRef<> RegisterSystem(Ref<ISystem> system, std::string_view name = {}, bool canReplace = false,
@@ -37,10 +39,13 @@ public:
     template <class T> static SystemRef<T> GetSystemRef(std::string_view name = {}, bool autoRegister = true) {
         return SystemRef<T>(SystemEntry::Named(NameOr<T>(name), autoRegister));
     }
-    // Throws if no system of this class is registered.
-    template <class T> static Ref<T> GetSystem() { return KeptRef<T>().Get(); }
+    // Throws if no system is registered under the name. Returns null if the system is of another class.
+    template <class T> static Ref<T> GetSystem() {
+        const Ref<T> system = KeptRef<T>().GetSafe();
+        return system ? system : GetSystem<T>(FullName<T>());
+    }
     template <class T> static Ref<T> GetSystem(std::string_view name, bool autoRegister = true) {
-        return GetSystemRef<T>(name, autoRegister).Get();
+        return GetSystemRef(NameOr<T>(name), autoRegister).template Get<T>();
     }
     template <class T> static Ref<T> GetSystemSafe() { return KeptRef<T>().GetSafe(); }
     template <class T> static Ref<T> GetSystemSafe(std::string_view name, bool autoRegister = true) {

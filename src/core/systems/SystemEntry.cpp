@@ -4,31 +4,22 @@ namespace Quovell {
 
 void SystemEntry::ThrowNull() const { throw std::logic_error(fmt::format("System '{}' is null", m_name)); }
 
-Routine SystemEntry::WaitOn(std::shared_ptr<SystemEntry> entry) {
-    co_await Until([&] { return bool(entry->System()); });
-}
-
 void SystemEntry::Bind(ISystem& system) {
-    m_system = system;
-    ++m_binding;
-    Tell(&SystemAudience::TellStartup);
+    ForEachHandle([&](ISystemRef& handle) { handle.InternalReplaceSystem(system); });
 }
 
 void SystemEntry::Revoke() {
     if (m_revoking) return;
     m_revoking = true;
-    Tell(&SystemAudience::TellShutdown);
+    ForEachHandle([](ISystemRef& handle) { handle.InternalRevokeSystem(); });
     m_revoking = false;
-    m_system = nullptr;
-    ++m_binding;
 }
 
-// Notifies all audiences, including those that are added meanwhile. Stops if one of them replaces or unregisters the
-// system.
-void SystemEntry::Tell(void (SystemAudience::*notice)(ISystem&)) {
-    const std::uint32_t binding = m_binding;
-    for (std::size_t i = 0; i < m_audiences.size() && m_system && m_binding == binding; ++i)
-        (*m_audiences[i].*notice)(*m_system);
+// Includes handles that are made meanwhile. Stops if a listener registers or unregisters a system under this name.
+void SystemEntry::ForEachHandle(const std::function<void(ISystemRef&)>& act) {
+    const std::uint32_t change = ++m_changes;
+    act(m_main);
+    for (std::size_t i = 0; i < m_typed.size() && m_changes == change; ++i) act(*m_typed[i]);
 }
 
 }

@@ -37,10 +37,11 @@ TEST(FastAction, SurvivesWhatItsSecondListenerDoesInTheFirstOfTwoRaises) {
         {"abc|abcd", [](Three& t) { t.event += t.d.Ear(); }},
         {"ab|ab", [](Three& t) { t.c.reset(); }},
         {"abc|acb", [](Three& t) { t.event -= t.b.Ear(), t.event += t.b.Ear(); }},
-        {"abc|abcd", [](Three& t) { t.event -= t.d.Ear(), t.event += t.d.Ear(); }},
+        {"abc|abc", [](Three& t) { t.event -= t.d.Ear(), t.event += t.d.Ear(); }},
+        {"abc|d", [](Three& t) { t.event -= t.d.Ear(), t.event.Clear(), t.event += t.d.Ear(); }},
         {"ababcc|bc", [](Three& t) { t.event -= t.a.Ear(), t.event.Invoke(); }},
         {"ab!|bcd", [](Three& t) { t.event -= t.a.Ear(), t.event += t.d.Ear(), throw std::runtime_error("no"); }},
-        {"abc|abcd",
+        {"abc|abcdd",
          [](Three& t) {
              for (Listener* listener : {&t.d, &t.d, &t.a}) t.event += FastAction<>::UniqueAction{listener->Ear()};
          }},

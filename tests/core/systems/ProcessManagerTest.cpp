@@ -66,12 +66,12 @@ TEST_F(ProcessManagerTest, AFailingListenerOrActionCutsNobodyOff) {
     handle.OnSystemStartup() += [](Server&) { throw std::runtime_error("listener"); };
     handle.InvokeOnValid([](Server&) { throw std::runtime_error("action"); });
     handle.InvokeOnValid([](Server&) { Tell("action "); });
-    ProcessManager::GetSystemRef("Tried.Server").OnSystemStartup() += [](ISystem&) { Tell("untyped "); };
+    ProcessManager::GetSystemRef("Tried.Server").OnSystemStartup() += [](ISystem&) { Tell("untyped first "); };
 
     const ExpectedErrors errors;
     ProcessManager::RegisterSystem<Server>();
     EXPECT_THAT(errors.Texts(), ElementsAre("listener", "action"));
-    EXPECT_EQ(m_story.text, "action untyped ");
+    EXPECT_EQ(m_story.text, "untyped first action ");
 }
 
 TEST_F(ProcessManagerTest, ASystemThatIsTurnedAwayGetsNoUpdates) {
@@ -125,6 +125,9 @@ TEST_F(ProcessManagerTest, FindsSystemsByNameClassAndInterface) {
     Ref<Shop> shop;
     EXPECT_FALSE(ProcessManager::GetSystem<Shop>("odd"));
     EXPECT_FALSE(ProcessManager::GetSystemRef<Shop>("odd").TryGet(shop));
+    ProcessManager::RegisterSystem<Server>("odd", /*canReplace=*/true);
+    EXPECT_TRUE(ProcessManager::GetSystemRef<Shop>("odd").TryGet(shop));
+    EXPECT_FALSE(shop);
 
     int visited = 0;
     ProcessManager::ForEachSystem([&](auto, auto&) { ProcessManager::GetSystemRef(std::to_string(++visited)); });

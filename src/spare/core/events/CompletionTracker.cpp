@@ -1,5 +1,4 @@
 #include "spare/core/events/CompletionTracker.h"
-#include "core/logging/QVOutput.h"
 
 namespace Quovell {
 
@@ -47,10 +46,6 @@ bool CompletionTracker::AllReported(const CompletionData& data) {
 // Marks the record as unused before calling finishedCallback, because the callback may start a new message, which can
 // then use the record.
 void CompletionTracker::Finish(CompletionData& data) {
-    if (m_includeDebugInformation)
-        for (int i = 0; i < std::ssize(data.reported); ++i)
-            if (!data.reported[i] && data.isAlive(i))
-                QVOutput::Log("Subscriber {} has not reported for publish {}.", i, *data.id);
     data.id.reset();
     std::exchange(data.finishedCallback, {})();
 }

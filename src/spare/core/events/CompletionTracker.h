@@ -26,8 +26,7 @@ public:
     void RunTimeout(int id, int timeoutMs);
     // Forgets all tracked messages. Their publishers are not notified when the subscribers have finished.
     void Invalidate() { m_records.clear(); }
-    // If enabled, logs which subscribers have not handled a message before its time-out. Works in development builds
-    // only.
+    // Has no effect: nothing is written about subscribers that miss a time-out.
     void EnableDebugInformation(bool enable) { m_includeDebugInformation = enable; }
 
 private:

@@ -1,7 +1,7 @@
 #include "spare/core/events/ExchangeHandle.h"
 #include "core/logging/QVOutput.h"
 
-bool Quovell::IExchangeHandle::AcceptsSubscribers() const {
-    if (!m_valid) QVOutput::LogError("Subscribing from an invalid exchange handle: {}", FullNameOf(typeid(*this)));
-    return m_valid;
+void Quovell::IExchangeHandle::Refuse(std::string_view subscriber, const void* method, const void* target) {
+    QVOutput::LogError("Subscribing from an invalid exchange handle: {} Method: {} Target: {}", subscriber, method,
+                       target);
 }

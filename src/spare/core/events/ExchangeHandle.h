@@ -15,9 +15,15 @@ public:
     virtual void Invalidate() { m_valid = false; }
 
 protected:
-    bool AcceptsSubscribers() const; // logs an error if it returns false
+    // Logs an error with the subscriber if it returns false.
+    template <class Subscriber> bool AcceptsSubscriber(const Subscriber& subscriber) const {
+        if (!m_valid) Refuse(FullName<Subscriber>(), subscriber.Method(), subscriber.Target());
+        return m_valid;
+    }
 
 private:
+    static void Refuse(std::string_view subscriber, const void* method, const void* target);
+
     bool m_valid = true;
 };
 
@@ -56,7 +62,7 @@ template <class TDelegate> class ExchangeHandleBase : public IExchangeHandle {
 public:
     // A callback that subscribes twice is called twice. A subscriber that is destroyed need not unsubscribe.
     void SubscribeToMessage(const TDelegate& subscriber) {
-        if (AcceptsSubscribers()) m_subscribers.Add(subscriber);
+        if (AcceptsSubscriber(subscriber)) m_subscribers.Add(subscriber);
     }
     bool UnsubscribeFromMessage(const TDelegate& subscriber) { return m_subscribers.Remove(subscriber); }
     void Invalidate() override {
@@ -86,7 +92,7 @@ public:
     using Base::SubscribeToMessage, Base::UnsubscribeFromMessage;
 
     void SubscribeToMessage(const T& value, const MessageCallback<T>& subscriber) {
-        if (this->AcceptsSubscribers()) m_bound[value].Add(subscriber);
+        if (this->AcceptsSubscriber(subscriber)) m_bound[value].Add(subscriber);
     }
     bool UnsubscribeFromMessage(const T& value, const MessageCallback<T>& subscriber) {
         return m_bound.contains(value) && m_bound.at(value).Remove(subscriber);

@@ -110,8 +110,12 @@ public:
         GetExchangeHandle<T>(message)->SubscribeToMessage(value, callback);
         return {callback, value};
     }
+    template <class T>
+    bool UnsubscribeFromMessage(const TMessage& message, const T& value, MessageCallback<T> callback) {
+        return GetExchangeHandle<T>(message)->UnsubscribeFromMessage(value, callback);
+    }
     template <class T> bool UnsubscribeFromMessage(const TMessage& message, SubscribeHandleBoundCallbackArg<T> bound) {
-        return GetExchangeHandle<T>(message)->UnsubscribeFromMessage(bound.object, bound.callback);
+        return UnsubscribeFromMessage(message, bound.object, bound.callback);
     }
 
     void PublishMessage(const TMessage& message) { GetExchangeHandle(message)->PublishMessage(); }
