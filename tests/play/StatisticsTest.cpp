@@ -190,6 +190,7 @@ TEST_F(StatisticsTest, AListenerThatIsRemovedInADeliveryHearsNoMore) {
 }
 
 TEST_F(StatisticsTest, AReportWithoutAnAmountIsRefused) {
+    ASSERT_TRUE(Boot());
     using Data = StatListener::StatData;
     EXPECT_TRUE(StatListener::ValidateData(StatType::Jump, std::array{Data("high"), Data(2.5f)}));
     EXPECT_TRUE(StatListener::ValidateStatType(StatType::Jump, std::array{StatType::Roll, StatType::Jump}));

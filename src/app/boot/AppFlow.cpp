@@ -10,11 +10,8 @@
 #include "common/localisation/Language.h"
 #include "common/localisation/QVLanguageState.h"
 #include "common/localisation/StringTable.h"
-#include "core/config/RuntimeConfiguration.h"
-#include "core/config/SystemConfiguration.h"
 #include "core/properties/QVPropertyStore.h"
 #include "core/routines/QVCoroutine.h"
-#include "engine/assets/Resources.h"
 #include "engine/assets/SceneLoading.h"
 #include "engine/device/Fatal.h"
 #include "engine/device/Screen.h"
@@ -96,11 +93,6 @@ void RequireWhole(const std::string& bundle, bool hasFailed = false) {
     else if (hasFailed || Files::Size(info->path).value_or(0) != info->fileSizeBytes) GiveUpFor(info->path);
 }
 
-}
-
-// Adds the settings of the game's own modules to the SystemConfiguration.
-void AppFlow::OnCreate() {
-    SystemConfiguration::AddConfigs(*Resources::Load<Quovell::RuntimeConfiguration>("game_configuration"));
 }
 
 void AppFlow::OnStart() { StartRoutine(Boot()); }

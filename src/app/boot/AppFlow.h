@@ -21,7 +21,6 @@ public:
     void TryToLoginAgain();
 
 protected:
-    void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
     void OnQuit() override;

@@ -53,8 +53,9 @@ public:
         const T* value = std::any_cast<T>(FindOverride(handle, id));
         return value ? *value : T();
     }
-    // Returns the value for this id, or nothing if there is no value of type T. If `updateCacheIfDirty` is false, the
-    // value may be outdated.
+    // Returns the value for this id, or nothing if there is no value of type T. Read an id with one type only: after a
+    // read of another type, there is no value until the id changes. If `updateCacheIfDirty` is false, the value may be
+    // outdated.
     template <class T> std::optional<T> TryGet(int id, bool updateCacheIfDirty = true);
     template <class T> T Get(int id, bool updateCacheIfDirty = true, T defaultOutput = {}) {
         return TryGet<T>(id, updateCacheIfDirty).value_or(std::move(defaultOutput));
@@ -123,8 +124,8 @@ template <class T> std::optional<T> StackableData::TryGet(int id, bool updateCac
     const auto cached = m_cache.find(id);
     const bool isCached = cached != m_cache.end();
     const T* last = isCached ? std::any_cast<T>(&cached->second.value) : nullptr;
-    if (last && !(updateCacheIfDirty && cached->second.isDirty)) return *last;
-    if (!updateCacheIfDirty) return std::nullopt;
+    // A clean cache answers without a look at the layers, even if its value is of another type.
+    if (!updateCacheIfDirty || (isCached && !cached->second.isDirty)) return last ? std::optional(*last) : std::nullopt;
 
     const RetrievalOperation operation = isCached ? cached->second.operation : DefaultRetrievalOperation;
     const std::optional<T> result = Compute<T>(id, operation);

@@ -14,7 +14,12 @@ SystemConfiguration& SystemConfiguration::Started() {
 
     ProcessManager::RegisterSystem<SystemConfiguration>();
     const auto active = Resources::Load<ActiveRuntimeConfiguration>(ActiveRuntimeConfiguration::FileName);
-    if (active && active->ActiveConfig()) AddConfigs(*active->ActiveConfig());
+    if (active && active->ActiveConfig()) {
+        for (const Ref<SystemConfigurationAsset>& asset : active->ActiveConfig()->Assets()) {
+            if (asset) AddConfig(*asset);
+            else QVOutput::LogError("Null config asset in {}, please update or remove this entry.", active->FileName);
+        }
+    }
     return *ProcessManager::GetSystem<SystemConfiguration>();
 }
 
@@ -22,19 +27,7 @@ StackableDataHandle SystemConfiguration::AddConfig(SystemConfigurationAsset& ass
     return Started().m_data.AddOverride(id.value_or(IdOf(asset.GetType())), Ref(asset));
 }
 
-void SystemConfiguration::AddConfigs(const RuntimeConfiguration& configuration) {
-    for (const Ref<SystemConfigurationAsset>& asset : configuration.Assets()) {
-        if (!asset)
-            QVOutput::LogError("Null config asset in ActiveRuntimeConfiguration, please update or remove this entry.");
-        else if (Started().m_handedOut.contains(IdOf(asset->GetType())))
-            QVOutput::LogError("{} comes too late, for it has been read: list it in the {}", asset->Name(),
-                               ActiveRuntimeConfiguration::FileName);
-        else AddConfig(*asset);
-    }
-}
-
 Ref<SystemConfigurationAsset> SystemConfiguration::GetConfig(const Type& type) {
-    Started().m_handedOut.insert(IdOf(type));
     if (const auto stored = Started().m_data.Get<Ref<SystemConfigurationAsset>>(IdOf(type))) return stored;
     auto& defaults = static_cast<SystemConfigurationAsset&>(Asset::Make(type));
     AddConfig(defaults);

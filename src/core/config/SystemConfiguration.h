@@ -5,8 +5,6 @@
 
 namespace Quovell {
 
-class RuntimeConfiguration;
-
 // Provides each module with its settings: an asset from the active RuntimeConfiguration, or an asset with default
 // values.
 class SystemConfiguration : public PlainSystem {
@@ -18,9 +16,6 @@ public:
     }
     // Adds an asset, which replaces earlier ones with the same id. By default, the id depends on the asset's class.
     static StackableDataHandle AddConfig(SystemConfigurationAsset& asset, std::optional<int> id = {});
-    // Adds the settings assets that `configuration` lists. If GetConfig<T>() has already been called, an asset of class
-    // T is rejected, because the caller may still use the old settings.
-    static void AddConfigs(const RuntimeConfiguration& configuration);
 
     StackableData& GetStackableData() { return m_data; }
 
@@ -29,7 +24,6 @@ private:
     static Ref<SystemConfigurationAsset> GetConfig(const Type& type);
 
     StackableData m_data; // all values are of type Ref<SystemConfigurationAsset>
-    std::set<int> m_handedOut;
 };
 
 }

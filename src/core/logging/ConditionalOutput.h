@@ -55,7 +55,8 @@ private:
 
 template <class T> struct LogCategory {
     static_assert(std::is_base_of_v<IConditionalLogger, T>);
-    LogCategory() { ConditionalOutput::Declare(FullName<T>()); }
+    // `name` is the key in the Preferences. In it, a nested class follows its outer class after a plus sign.
+    explicit LogCategory(std::string name = FullName<T>()) { ConditionalOutput::Declare(std::move(name)); }
 };
 
 }

@@ -34,7 +34,6 @@ void QVOutput::LogWarning(std::string_view message, const LogStyle& style) { Wri
 
 void QVOutput::LogError(std::string_view message) {
     if (const Ref<QVCore> core = RegisteredCore()) core->LogError(message, 0);
-    else Logger::Write(Severity::Error, std::string(message));
 }
 
 void QVOutput::Breadcrumb(std::string_view message) {

@@ -19,7 +19,6 @@ static std::string UsageOf(const IPrefabPool& pool) {
 void PrefabPoolManager::OnCreate() {
     ProcessManager::RegisterSystem(this);
     if (m_guiEnabled) SetGUIEnabled(true);
-    if (!QVDebug::IsDevelopmentBuild()) return;
     Input::OnPressed().Add(*this, [this](KeyName key) {
         if (key == KeyName::F8) SetGUIEnabled(!m_guiEnabled);
     });
@@ -44,6 +43,7 @@ Ref<IPrefabPool> PrefabPoolManager::GetPoolByType(Ref<const PrefabPoolType> type
 
 void PrefabPoolManager::SetGUIEnabled(bool enabled) {
     m_guiEnabled = enabled;
+    if (!QVDebug::IsDevelopmentBuild()) return;
     Gui::Remove(*this);
     if (enabled) Gui::Add(*this, Bind<&PrefabPoolManager::DrawReport>(this));
 }
@@ -58,7 +58,7 @@ std::string PrefabPoolManager::UsageReport() const {
 void PrefabPoolManager::DrawReport() {
     const Gui::Panel panel("Prefab pools", m_reportPlace);
     const Gui::Scrolled scrolled("report", m_reportScroll);
-    Gui::Label(UsageReport(), {.fontSize = 11});
+    Gui::Label(UsageReport(), {.fontSize = 15, .colour = Colours::white});
 }
 
 }

@@ -13,7 +13,8 @@ public:
     void UnregisterPool(IPrefabPool& pool);
     Ref<IPrefabPool> GetPoolByType(Ref<const PrefabPoolType> type) const;
 
-    // True while a window shows how full each pool is. In development builds, the key F8 opens and closes the window.
+    // True while there is a report on how full each pool is. The key F8 switches it on and off. Only development builds
+    // show it in a window.
     bool GUIEnabled() const { return m_guiEnabled; }
     void SetGUIEnabled(bool enabled);
     // Returns a line for each pool, or an empty text while the report is switched off.

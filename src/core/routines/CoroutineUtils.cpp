@@ -41,7 +41,7 @@ void CoroutineUtils::StopUtilCoroutine(Ref<Running>& handle) {
 
 void CoroutineUtils::OnFrameEnd(Action action) { Delay(std::move(action), EndOfFrame()); }
 void CoroutineUtils::OnNextFrame(Action action) { Delay(std::move(action), NextFrame()); }
-void CoroutineUtils::OnFixedStep(Action action) { Delay(std::move(action), FixedStep()); }
+void CoroutineUtils::OnFixedUpdate(Action action) { Delay(std::move(action), FixedStep()); }
 
 void CoroutineUtils::WaitNumberOfFrames(Action action, int numberOfFramesToWait) {
     RunCoroutine(WaitNumberOfFramesCoroutine(std::move(action), numberOfFramesToWait));

@@ -16,7 +16,8 @@ public:
     // Calls `action` once, at the end of the frame.
     static void OnFrameEnd(Action action);
     static void OnNextFrame(Action action);
-    static void OnFixedStep(Action action);
+    using MonoSingleton::OnFixedUpdate; // the hook of Component
+    static void OnFixedUpdate(Action action);
     static void WaitNumberOfFrames(Action action, int numberOfFramesToWait);
     static Ref<Running> WaitForUI(Action action);
     static Ref<Running> Delay(Action action, float seconds);

@@ -5,7 +5,9 @@
 // category on or off.
 class DebugMenuConditionalLoggerListElement : public Component {
 public:
-    static std::string_view ShortName(std::string_view category) { return category.substr(category.rfind('.') + 1); }
+    static std::string_view ShortName(std::string_view category) {
+        return category.substr(category.find_last_of(".+") + 1);
+    }
 
     void Initialise(std::string category);
     void Refresh();

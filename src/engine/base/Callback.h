@@ -30,6 +30,9 @@ public:
     }
     bool operator==(const Callback&) const = default;
     bool BelongsTo(const Tracked& object) const { return m_life == Ref(object).m_life; }
+    // The addresses of the function and of the object, for messages to developers.
+    const void* Method() const { return reinterpret_cast<const void*>(m_call); }
+    const void* Target() const { return m_object; }
 
 private:
     static constexpr std::uint32_t endlessLife = 1;

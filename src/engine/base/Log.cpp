@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <mutex>
 #include <ranges>
+#include <system_error>
 #include <thread>
 
 namespace engine {
@@ -29,7 +30,6 @@ struct State {
 
     Listeners<const LogLine&> onLine;
     Listeners<const LogLine&, int> onException;
-    int exceptions = 0;
     int depth = 0; // nesting depth of listener calls, because a listener may itself log something
 };
 
@@ -66,6 +66,12 @@ std::string CaughtText() try { throw; } catch (const std::exception& error) {
     return error.what();
 } catch (...) {
     return "unknown exception";
+}
+
+int CaughtCode() try { throw; } catch (const std::system_error& error) {
+    return error.code().value();
+} catch (...) {
+    return 0;
 }
 
 }
@@ -116,7 +122,7 @@ void Logger::Reset() {
     const std::lock_guard guard(log.lock);
     log.enabled = true;
     log.filter = Severity::Log;
-    log.errors = log.exceptions = 0;
+    log.errors = 0;
     log.threadListener = nullptr;
     log.fromOtherThreads.clear();
     log.onLine.RemoveAll();
@@ -125,7 +131,7 @@ void Logger::Reset() {
 
 void LogCaught(std::string_view where) {
     const LogLine line{Severity::Exception, CaughtText(), std::string(where)};
-    if (std::this_thread::get_id() == mainThread) Tell(TheLog().onException, line, ++TheLog().exceptions);
+    if (std::this_thread::get_id() == mainThread) Tell(TheLog().onException, line, CaughtCode());
     Logger::Write(line.severity, line.text, line.stack);
 }
 

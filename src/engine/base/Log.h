@@ -35,7 +35,7 @@ Listeners<const LogLine&>& OnLine();
 // function removes the previous one.
 void SetThreadListener(std::function<void(const LogLine&)> listener);
 // Called for every exception that the engine catches on the main thread, even while the log is disabled. The `int` is
-// the number of exceptions so far.
+// the code of a std::system_error, or else 0.
 Listeners<const LogLine&, int>& OnException();
 
 // A function that outputs log lines. The default function writes to standard error. Errors are output even while the

@@ -1,9 +1,9 @@
 #include "app/boot/LoadingWait.h"
-#include "support/WorldTest.h"
+#include "support/CoreTest.h"
 
 namespace {
 
-using LoadingWaitTest = WorldTest;
+using LoadingWaitTest = CoreTest;
 
 TEST_F(LoadingWaitTest, NamesTheRootsThatDoNotCome) {
     const ExpectedErrors errors;

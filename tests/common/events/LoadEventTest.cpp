@@ -1,6 +1,6 @@
 #include "common/events/LoadEvent.h"
+#include "support/CoreTest.h"
 #include "support/EventLog.h"
-#include "support/WorldTest.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ struct Heroes : Reader {
     using Reader::Reader;
 };
 
-class LoadEventTest : public WorldTest {
+class LoadEventTest : public CoreTest {
 protected:
     LoadEventTest() {
         m_menu.Listen();

@@ -1,9 +1,12 @@
-#include "core/config/RuntimeConfiguration.h"
 #include "core/config/SystemConfiguration.h"
+#include "engine/assets/BundleFormat.h"
 #include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/text/Unicode.h"
 #include "support/CoreTest.h"
+#include "support/FlowText.h"
 
-using testing::ElementsAre, testing::HasSubstr, testing::StartsWith, testing::StrEq, testing::ThrowsMessage;
+using testing::Contains, testing::ElementsAre, testing::StartsWith, testing::StrEq, testing::ThrowsMessage;
 using namespace Quovell;
 
 class OvenSettings : public SystemConfigurationAsset {
@@ -25,21 +28,28 @@ using ConfigurationTest = CoreTest;
 using Retrieval = StackableData::RetrievalOperation;
 
 TEST_F(ConfigurationTest, TheLaterListedAssetCountsAndAnUnlistedClassKeepsItsDefaults) {
-    using List = std::vector<Ref<SystemConfigurationAsset>>;
-    auto& configuration = Asset::Make<RuntimeConfiguration>();
-    auto& later = Asset::Make<PizzaOvenSettings>();
-    *static_cast<List*>(FindMember(configuration, "configurationAssets").Field()) = {Asset::Make<PizzaOvenSettings>(),
-                                                                                     nullptr, later};
+    const TemporaryFolder folder;
+    std::deque<std::string> bodies;
+    BundleContents package{"package"};
+    for (const auto& [name, className, fields] :
+         {std::tuple("ActiveRuntimeConfiguration", "ActiveRuntimeConfiguration", "{ activeConfig: listed }"),
+          {"listed", "RuntimeConfiguration", "{ configurationAssets: [early, nothing, late] }"},
+          {"early", "PizzaOvenSettings", "{}"},
+          {"late", "PizzaOvenSettings", "{}"}})
+        package.entries.push_back({BundleEntry::Kind::Asset,
+                                   bodies.emplace_back("resources/" + ToLower(name) + ".yaml"), name, className,
+                                   bodies.emplace_back(EncodeAuthored(FromFlowText(fields)))});
+    Files::Write(folder / "package", EncodeBundle(package)).value();
+    Folders::SetPackage(folder.Path());
 
+    ProcessManager::UnregisterSystem<SystemConfiguration>();
     const ExpectedErrors errors;
-    SystemConfiguration::AddConfigs(configuration);
-    EXPECT_THAT(errors.Texts(), ElementsAre(StartsWith("Null config asset")));
-    EXPECT_EQ(SystemConfiguration::GetConfig<PizzaOvenSettings>().Get(), &later);
+    EXPECT_EQ(SystemConfiguration::GetConfig<PizzaOvenSettings>()->Name(), "late");
+    EXPECT_THAT(errors.Texts(), Contains(StartsWith("Null config asset")));
 
-    const ExpectedErrors refusals;
-    SystemConfiguration::AddConfigs(configuration);
-    EXPECT_THAT(refusals.Texts(), testing::Contains(HasSubstr("comes too late")));
-    EXPECT_EQ(SystemConfiguration::GetConfig<PizzaOvenSettings>().Get(), &later);
+    auto& added = Asset::Make<PizzaOvenSettings>();
+    SystemConfiguration::AddConfig(added);
+    EXPECT_EQ(SystemConfiguration::GetConfig<PizzaOvenSettings>().Get(), &added);
 
     const Ref<OvenSettings> defaults = SystemConfiguration::GetConfig<OvenSettings>();
     EXPECT_EQ(&defaults->GetType(), &OvenSettings::s_type);
@@ -90,7 +100,9 @@ TEST_F(ConfigurationTest, AChangedLayerIsToldAndReadAfresh) {
     data.SetBaseValue(1, 0.5f);
     const StackableDataHandle top = data.AddOverride(1, 7);
     EXPECT_EQ(data.TryGet<float>(1), 0.5f);
-    EXPECT_EQ(data.TryGet<int>(1), 7) << "a kept float hides no integer";
+    EXPECT_EQ(data.TryGet<int>(1), std::nullopt) << "the cache holds a float";
+    data.AddOverride(top, 1, 7);
+    EXPECT_EQ(data.TryGet<int>(1), 7);
 
     data.ClearOverrides(top);
     EXPECT_EQ(data.TryGet<int>(1), std::nullopt);
@@ -101,5 +113,5 @@ TEST_F(ConfigurationTest, AChangedLayerIsToldAndReadAfresh) {
     data.RemoveOverrides(top);
     data.AddOverride(top, 2, 9);
     EXPECT_THAT(errors.Texts(), ElementsAre(StartsWith("Attempting to update")));
-    EXPECT_THAT(updated, ElementsAre(1, 1, 1));
+    EXPECT_THAT(updated, ElementsAre(1, 1, 1, 1));
 }

@@ -169,7 +169,9 @@ TEST_F(LogWindow, FiltersCopiesAndIgnores) {
     Play("tap once \n tap Copy to clipboard \n tap Export log \n tap Back");
     EXPECT_EQ(Device::Clipboard(), "once\nstack");
     EXPECT_THAT(Exported("*.txt"), SizeIs(1));
+    EXPECT_TRUE(m_console->Lines().Selected());
     Play("tap again \n tap Ignore All");
+    EXPECT_FALSE(m_console->Lines().Selected());
     LogWarning("again");
     RunFrames(1);
     EXPECT_THAT(Listed(), ElementsAre("again 4", "once 0"));

@@ -6,11 +6,11 @@
 #include "engine/device/Screen.h"
 #include "support/CoreTest.h"
 
-using testing::Contains, testing::ElementsAre, testing::SizeIs, testing::StartsWith;
+using testing::Contains, testing::ElementsAre, testing::Not, testing::SizeIs, testing::StartsWith;
 using namespace Quovell;
 
 class Faulty : public Component {
-    void OnUpdate() override { throw std::runtime_error("broken"); }
+    void OnUpdate() override { throw std::system_error(std::make_error_code(std::errc::io_error), "broken"); }
     DESCRIBE(Faulty, Component)
 };
 REGISTER_TYPE(Faulty);
@@ -50,14 +50,13 @@ TEST_F(QVCoreTest, ADuplicateDoublesNoReportAndALaterCoreHearsAll) {
     EXPECT_THAT(Scene::FindAll<QVCore>(), SizeIs(1));
 
     QVCore::Instance()->DestroyInstance();
-    const std::size_t before = errors.Texts().size();
     QVOutput::LogError("without a core");
-    EXPECT_EQ(errors.Texts().size(), before + 1);
+    EXPECT_THAT(errors.Texts(), Not(Contains("without a core")));
 
     Make<QVCore>();
     const Reporter reporter;
     RunFrames(1);
-    EXPECT_THAT(reporter.heard, ElementsAre("broken in Lamp (Faulty): 2"));
+    EXPECT_THAT(reporter.heard, ElementsAre("broken: Input/output error in Lamp (Faulty): 5"));
     EXPECT_THAT(errors.Texts(), Contains(testing::HasSubstr("broken")).Times(2));
 }
 

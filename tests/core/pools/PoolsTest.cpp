@@ -1,5 +1,6 @@
 #include "core/pools/ObjectPool.h"
 #include "core/pools/PrefabPoolManager.h"
+#include "engine/device/Device.h"
 #include "engine/ui/text/Font.h"
 #include "support/AllocationCounter.h"
 #include "support/CoreTest.h"
@@ -106,8 +107,8 @@ TEST_F(PrefabPoolTest, GrowsByBucketsOfFiftyOrFailsHarmlessly) {
 }
 
 TEST_F(PrefabPoolTest, TheManagerKnowsTheLivingPoolsWheneverItComes) {
-    // Draw the report without a font, because the game's font would need the content package.
-    Font::SetDefault({});
+    Device::developmentBuild.Set(true); // so that the report is drawn
+    Font::SetDefault({});               // because the game's font would need the content package
     CardPool::Make(1).GetObject().DestroyNow();
     CardPool &pool = CardPool::Make(10), &twice = CardPool::Make(2);
     PrefabPoolManager& manager = Make<PrefabPoolManager>();

@@ -31,7 +31,7 @@ TEST_F(RoutinesTest, StandardRoutinesActInTheirFrames) {
         {"5", 1, [](Action act) { Utils::Delay(act, 1); }},
         {"2", 0, [](Action act) { Utils::OnNextFrame(act); }},
         {"2", 0, [](Action act) { Utils::OnFrameEnd(act); }},
-        {"2", 1, [](Action act) { Utils::OnFixedStep(act); }},
+        {"2", 1, [](Action act) { Utils::OnFixedUpdate(act); }},
         {"3", 0, [](Action act) { Utils::WaitForUI(act); }},
         {"1", 0, [](Action act) { Utils::WaitNumberOfFrames(act, 0); }},
         {"4", 0, [](Action act) { Utils::OnPredicateActive(act, std::not_fn(Before<4>)); }},

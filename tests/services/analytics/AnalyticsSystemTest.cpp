@@ -3,7 +3,7 @@
 #include "engine/io/Paths.h"
 #include "services/analytics/Receiver.h"
 #include "services/analytics/library/Analytics.h"
-#include "support/WorldTest.h"
+#include "support/CoreTest.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ AnalyticsEventPtr Named(std::string name, std::function<bool()> isReady = {}) {
     return AnalyticsEventPtr(event);
 }
 
-class AnalyticsSystemTest : public WorldTest {
+class AnalyticsSystemTest : public CoreTest {
 protected:
     void SetUp() override {
         m_receiver.Open();

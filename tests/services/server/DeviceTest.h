@@ -34,6 +34,7 @@ protected:
         const std::int64_t now = Clock::DeviceMilliseconds();
         m_events.reset();
         m_world.emplace();
+        MakeCore();
         Clock::SetDeviceMilliseconds(now + std::int64_t(seconds) * 1000);
         Folders::SetData(m_devices / device);
         m_server.Open();

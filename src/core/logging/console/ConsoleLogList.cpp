@@ -40,6 +40,7 @@ ConsoleLogList::Entry ConsoleLogList::FindIgnored(std::string_view text) const {
 }
 
 void ConsoleLogList::Rebuild() {
+    m_selected = nullptr;
     std::vector<Entry>& displayed = m_currentSortedFilteredLogMessageList;
     displayed.clear();
     for (const LogType& type : logTypes) {

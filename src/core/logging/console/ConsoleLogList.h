@@ -22,6 +22,9 @@ public:
     std::span<const Entry> Displayed() const { return m_currentSortedFilteredLogMessageList; }
     SupportedLogTypes DisplayedTypes() const { return m_logTypeToDisplay; }
     void Display(SupportedLogTypes types);
+    // The selected row, or null. Any change of what is displayed ends the selection.
+    Entry Selected() const { return m_selected; }
+    void Select(Entry entry) { m_selected = std::move(entry); }
 
     // Removes all other messages with the same severity and text as `entry`. From now on, messages with this text are
     // only counted, in `entry`.
@@ -33,6 +36,7 @@ private:
 
     std::array<std::vector<Entry>, std::size(logTypes)> m_logMessagesPerType;
     std::vector<Entry> m_currentSortedFilteredLogMessageList, m_dynamicLogExclusionList;
+    Entry m_selected;
     SupportedLogTypes m_logTypeToDisplay = AllLogTypes;
     std::int64_t m_lastIdStamp = 0;
 };

@@ -123,13 +123,14 @@ void QVLogConsoleWindow::DrawTypeToggles() {
 void QVLogConsoleWindow::DrawRow(const ConsoleLogList::Entry& entry, int index) {
     const QVLogMessage& message = entry->LogMessage;
     const int repetitions = entry->NumberOfTimesLogged;
-    Gui::Style style = StyleNamed(rowStyles[entry == m_console->m_detailMessage ? 2 : index % 2]);
+    Gui::Style style = StyleNamed(rowStyles[entry == m_console->m_lines.Selected() ? 2 : index % 2]);
     style.colour = m_settings->TextColour(message.Type);
 
     std::optional<Gui::SideBySide> row;
     if (repetitions > 0) row.emplace();
     const float width = Gui::Room() - (row ? StyleNamed("excludedloglabel").size.x + Gui::spacing : 0);
     if (RowButton(message.Message, style, m_settings->Icon(message.Type), width)) {
+        m_console->m_lines.Select(entry);
         m_console->m_detailMessage = entry;
         m_detailScroll = {};
         m_console->ShowDetailsPanel();

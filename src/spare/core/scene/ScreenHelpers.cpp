@@ -28,7 +28,8 @@ float CanvasScalerExtensions::GetInvertedScaleFactor(Ref<const CanvasScaler> sca
     const Vector2 ratio = scaler->Reference() / Screen::Size();
     const float match = std::clamp(scaler->MatchShare(), 0.0f, 1.0f);
     switch (scaler->GetMode()) {
-    case CanvasScaler::Mode::Match: return std::pow(ratio.x, 1 - match) * std::pow(ratio.y, match);
+    case CanvasScaler::Mode::Match:
+        return float(std::log2(double(std::lerp(std::exp2(ratio.x), std::exp2(ratio.y), match))));
     case CanvasScaler::Mode::Expand: return std::max(ratio.x, ratio.y);
     case CanvasScaler::Mode::Shrink: return std::min(ratio.x, ratio.y);
     }

@@ -32,7 +32,8 @@ void ResetScroll(Ref<ScrollView> view);
 
 namespace CanvasScalerExtensions {
 
-// Returns the canvas units per pixel, or -1 if the scaler is null or has no valid reference size.
+// Returns the canvas units per pixel, or -1 if the scaler is null or has no valid reference size. In the mode Match,
+// the result is slightly different if width and height have different ratios.
 float GetInvertedScaleFactor(Ref<const CanvasScaler> scaler);
 
 }

@@ -134,9 +134,11 @@ TEST_F(SceneHelpersTest, WorksOutScreenGeometry) {
 
     CanvasScaler& scaler = root.Add<CanvasScaler>();
     *static_cast<float*>(FindMember(scaler, "match").Field()) = 0.5f;
-    for (const auto mode : {CanvasScaler::Mode::Match, CanvasScaler::Mode::Expand, CanvasScaler::Mode::Shrink}) {
+    *static_cast<Vector2*>(FindMember(scaler, "reference").Field()) = Screen::Size() * Vector2(1, 2);
+    for (const auto& [mode, factor] : {std::pair(CanvasScaler::Mode::Match, std::log2(3.0f)),
+                                       {CanvasScaler::Mode::Expand, 2.0f},
+                                       {CanvasScaler::Mode::Shrink, 1.0f}}) {
         *static_cast<CanvasScaler::Mode*>(FindMember(scaler, "mode").Field()) = mode;
-        EXPECT_FLOAT_EQ(CanvasScalerExtensions::GetInvertedScaleFactor(scaler),
-                        1 / CanvasScaler::PixelsPerUnit(root, Screen::Size()));
+        EXPECT_FLOAT_EQ(CanvasScalerExtensions::GetInvertedScaleFactor(scaler), factor);
     }
 }
