@@ -45,7 +45,7 @@ void CharacterCardWeighting::AddCharacterWeighting(const std::string& characterI
 std::string CharacterCardWeighting::SelectRandomCharacterType() const {
     if (m_characterWeightings.empty()) return {};
     float drawn = Random::Range(0.0f, float(m_totalWeight));
-    for (const auto& [id, weight] : std::views::reverse(m_characterWeightings)) {
+    for (const auto& [id, weight, share] : std::views::reverse(m_characterWeightings)) {
         drawn -= weight;
         if (drawn <= 0) return id;
     }
