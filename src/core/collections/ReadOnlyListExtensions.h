@@ -41,12 +41,17 @@ inline auto ConvertAll(const auto& list, const auto& convert) {
     return std::vector<ElementOf<decltype(converted)>>(converted.begin(), converted.end());
 }
 
-// Searches an ascending list. Returns the index of an equal element. If there is none, returns ~index of the place
+// Searches an ascending list. Returns the index of any equal element. If there is none, returns ~index of the place
 // where the value would be inserted.
 inline int BinarySearch(const auto& list, const auto& value) {
-    const auto found = std::lower_bound(std::begin(list), std::end(list), value);
-    const int index = int(found - std::begin(list));
-    return found == std::end(list) || value < *found ? ~index : index;
+    int low = 0, high = int(std::ssize(list)) - 1;
+    while (low <= high) {
+        const int middle = (low + high) / 2;
+        if (list[middle] < value) low = middle + 1;
+        else if (value < list[middle]) high = middle - 1;
+        else return middle;
+    }
+    return ~low;
 }
 // Returns the element nearest to `value` in an ascending list. `closeness(higher, lower)` must return the distance
 // between two values.

@@ -10,9 +10,16 @@ void JSONDictionary::EncodeOpening(std::string& json) {
     JSONText::AppendString(json, markerValue);
 }
 
+bool JSONDictionary::IsMarker(const IJsonObject& key, const IJsonObject* value) {
+    using JSONHelper::TryConvertToType;
+    return TryConvertToType<std::string_view>(&key) == markerKey &&
+           TryConvertToType<std::string_view>(value) == markerValue;
+}
+
 void JSONDictionary::Encode(std::string& json) const {
     EncodeOpening(json);
     for (const auto& [key, value] : m_container) {
+        if (IsMarker(*key, value.get())) continue; // EncodeOpening has written it
         json += ", ";
         key->Encode(json);
         json += ':';

@@ -3,6 +3,7 @@
 #include "core/json/KeyedFloats.h"
 #include "core/logging/QVOutput.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Strings.h"
 
 namespace Quovell::JSONPopulator {
 namespace {
@@ -20,35 +21,34 @@ bool WriteInteger(const Shape& shape, void* field, std::optional<std::int64_t> v
     return value.has_value();
 }
 
+// Combines the values of names separated by commas, also if the enumeration is not declared as flags.
+std::optional<int> ParseNames(const Enumeration& enumeration, std::string_view names) {
+    std::optional<int> all;
+    for (const auto name : std::views::split(names, ',')) {
+        const std::optional<int> value = enumeration.Parse(Trimmed(std::string_view(name)));
+        if (!value) return {};
+        all = all.value_or(0) | *value;
+    }
+    return all;
+}
+
 std::optional<int> ParseMember(const Shape& shape, const IJsonObject& node) {
     const std::optional<std::string_view> text = TryConvertToType<std::string_view>(&node);
     if (!text) return {};
     std::optional<int> value = ParseNumber<int>(*text);
-    if (!value && shape.enumeration) value = shape.enumeration().Parse(*text);
+    if (!value && shape.enumeration) value = ParseNames(shape.enumeration(), *text);
     if (!value) QVOutput::LogError("{} has no member '{}'.", shape.name, *text);
     return value;
 }
 
-// Sets a bool, number or enumeration to 0, and empties a string, vector or optional. Doesn't change fields of other
-// types, such as structs.
 void ClearField(const Shape& shape, void* field) {
-    using enum Shape::Kind;
-    switch (shape.kind) {
-    case Bool: *static_cast<bool*>(field) = false; break;
-    case Integer:
-    case Enumeration: shape.WriteInteger(field, 0); break;
-    case Float: *static_cast<float*>(field) = 0; break;
-    case Double: *static_cast<double*>(field) = 0; break;
-    case Text: static_cast<std::string*>(field)->clear(); break;
-    case List:
-    case Optional: shape.reset(field, 0); break;
-    default: break;
-    }
+    if (shape.clear) shape.clear(field);
 }
 
 void ReplaceField(const Shape& shape, void* field, const IJsonObject* node) {
-    if (shape.kind == Shape::Kind::Opaque) JSONFieldForm::Require(shape).replace(field, node);
-    else if (!node || !PopulateField(shape, field, *node)) ClearField(shape, field);
+    if (shape.kind == Shape::Kind::Opaque) return JSONFieldForm::Require(shape).replace(field, node);
+    ClearField(shape, field); // a nested record must not keep the former values of missing keys
+    if (node && !PopulateField(shape, field, *node)) ClearField(shape, field);
 }
 
 void PopulateRecord(const Type& type, void* record, const JSONHashtable& object) {

@@ -70,6 +70,7 @@ template <JSONMapLike Map> bool Fill(Map& map, const IJsonObject& node) {
     const auto* dictionary = dynamic_cast<const JSONDictionary*>(&node);
     if (!dictionary) return false;
     for (const auto& [keyNode, valueNode] : *dictionary) {
+        if (JSONDictionary::IsMarker(*keyNode, valueNode.get())) continue;
         typename Map::key_type key{};
         if (GetBasicTypeFromJsonObject(ShapeOf<decltype(key)>(), &key, *keyNode))
             map[key] = Populated<typename Map::mapped_type>(valueNode.get());

@@ -45,9 +45,9 @@ bool JSONReader::ParseValue(JSONTree<>& value) {
 bool JSONReader::ParseContainer(JSONTree<>& value) {
     if (++m_depth > maxDepth) return Fail("it is nested too deeply");
     const bool isArray = m_text[m_position++] == '[';
-    const bool parsed = isArray                  ? ParseItems<JSONArray>(value, ']')
-                        : TakeDictionaryMarker() ? ParseItems<JSONDictionary>(value, '}')
-                                                 : ParseItems<JSONHashtable>(value, '}');
+    const bool parsed = isArray                 ? ParseItems<JSONArray>(value, ']')
+                        : HasDictionaryMarker() ? ParseItems<JSONDictionary>(value, '}')
+                                                : ParseItems<JSONHashtable>(value, '}');
     --m_depth;
     return parsed;
 }
@@ -71,6 +71,7 @@ bool JSONReader::ParseItem(JSONArray& array) {
 }
 
 bool JSONReader::ParseItem(JSONHashtable& object) {
+    if (!StartsToken()) return Fail("a key is expected");
     std::string unescaped;
     const std::string_view key = TakeKey(unescaped);
     if (!key.data() || !Take(':')) return Fail("a key and a colon are expected");
@@ -120,15 +121,23 @@ bool JSONReader::Fail(const char* reason) {
     return false;
 }
 
-bool JSONReader::TakeDictionaryMarker() {
+// Returns whether the text continues with the start of any JSON value, or with a bracket or colon.
+bool JSONReader::StartsToken() {
+    const char first = LookAhead();
+    const std::string_view rest = m_text.substr(m_position);
+    return IsDigit(first) || std::string_view("{[]:\"-").contains(first) || rest.starts_with("true") ||
+           rest.starts_with("false") || rest.starts_with("null");
+}
+
+bool JSONReader::HasDictionaryMarker() {
     // Return early if there is no key, because TakeKey would mistake the } or the comma for a quote.
     if (const char first = LookAhead(); first == '}' || first == ',') return false;
     const std::size_t start = m_position;
     std::string key, value;
-    if (TakeKey(key) == JSONDictionary::markerKey && Take(':') && TakeKey(value) == JSONDictionary::markerValue)
-        return true;
+    const bool isMarker =
+        TakeKey(key) == JSONDictionary::markerKey && Take(':') && TakeKey(value) == JSONDictionary::markerValue;
     m_position = start;
-    return false;
+    return isMarker;
 }
 
 std::string_view JSONReader::TakeKey(std::string& unescaped) {

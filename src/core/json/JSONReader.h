@@ -27,7 +27,8 @@ private:
     JSONTree<> ParseNumber();
     bool Fail(const char* reason);
 
-    bool TakeDictionaryMarker();
+    bool StartsToken();
+    bool HasDictionaryMarker();
     // Returns the next key, or a view whose data() is null if the key is malformed. `unescaped` must exist as long as
     // the returned view.
     std::string_view TakeKey(std::string& unescaped);

@@ -48,8 +48,8 @@ std::optional<char32_t> TakeCharacter(std::string_view& escaped) {
     return 0x10000 + ((*first - 0xD800) << 10) + (second - 0xDC00);
 }
 
-template <class T> std::optional<T> ParseWhole(std::string_view digits) {
-    T value{};
+std::optional<std::uint64_t> ParseWhole(std::string_view digits) {
+    std::uint64_t value = 0;
     const auto [end, error] = std::from_chars(digits.begin(), digits.end(), value);
     if (error != std::errc() || end != digits.end()) return {};
     return value;
@@ -69,7 +69,7 @@ std::optional<bool> TakeSign(std::string_view& number) {
 std::optional<std::uint64_t> ParseWithExponent(std::string_view number) {
     const std::size_t mark = number.find_first_of("eE");
     if (mark == number.npos) return {};
-    std::optional<std::uint64_t> value = ParseWhole<std::uint64_t>(number.substr(0, mark));
+    std::optional<std::uint64_t> value = ParseWhole(number.substr(0, mark));
     const std::optional<int> exponent = engine::ParseNumber<int>(number.substr(mark + 1));
     if (!value || !exponent) return {};
     if (*value == 0) return 0;
@@ -126,7 +126,7 @@ bool Unescape(std::string_view escaped, std::string& text) {
 std::optional<std::int64_t> ParseInteger(std::string_view number) {
     const std::optional<bool> negative = TakeSign(number);
     if (!negative) return {};
-    const auto magnitude = ParseWhole<std::uint64_t>(number).or_else([&] { return ParseWithExponent(number); });
+    const auto magnitude = ParseWhole(number).or_else([&] { return ParseWithExponent(number); });
     if (!magnitude || *magnitude > std::uint64_t(INT64_MAX) + *negative) return {};
     return std::int64_t(*negative ? -*magnitude : *magnitude);
 }
@@ -134,7 +134,12 @@ std::optional<std::int64_t> ParseInteger(std::string_view number) {
 std::optional<double> ParseDouble(std::string_view number) {
     const std::optional<bool> negative = TakeSign(number);
     if (!negative) return {};
-    return ParseWhole<double>(number).transform([&](double magnitude) { return *negative ? -magnitude : magnitude; });
+    double magnitude = 0;
+    const auto [end, error] = std::from_chars(number.begin(), number.end(), magnitude);
+    if (error == std::errc::invalid_argument || end != number.end()) return {};
+    // from_chars reports the same error for numbers that are too small, but these count as 0.
+    if (error != std::errc() && std::isinf(std::strtod(std::string(number).c_str(), nullptr))) return {};
+    return *negative ? -magnitude : magnitude;
 }
 
 }

@@ -19,11 +19,12 @@ void JSONWriter::SerializeRecord(const Type& type, void* record) {
         SerializeField(member.shape(), field);
     });
     type.ForEachMember(record, [&](BoundMember bound) {
-        Value answer;
-        if (bound.member->IsField() || !bound.member->IsReadable() || !bound.Call({}, &answer)) return;
-        if (answer.IsNone() && m_options == EncodeOptions::SkipNull) return;
-        SerializeKey(bound.member->name, separator);
-        SerializeProperty(answer);
+        if (bound.member->IsField() || !bound.member->IsReadable()) return;
+        bound.Call({}, [&](const void* answer, const Shape& shape) {
+            if (IsSkipped(shape, answer)) return;
+            SerializeKey(bound.member->name, separator);
+            SerializeField(shape, const_cast<void*>(answer));
+        });
     });
     m_json += '}';
 }
@@ -58,20 +59,6 @@ void JSONWriter::SerializeFloats(const Shape& shape, void* field) {
         SerializeValue(value);
     });
     m_json += '}';
-}
-
-// Writes the value of a property. Anything except a bool, number, text or enumeration becomes null.
-void JSONWriter::SerializeProperty(const Value& value) {
-    using enum Shape::Kind;
-    switch (value.GetKind()) {
-    case Bool: return SerializeValue(value.As<bool>());
-    case Integer: return SerializeValue(value.As<std::int64_t>());
-    case Float: return SerializeValue(value.As<float>());
-    case Double: return SerializeValue(value.As<double>());
-    case Text:
-    case Enumeration: return SerializeValue(value.ToText());
-    default: return SerializeValue(nullptr);
-    }
 }
 
 void JSONWriter::SerializeEnumeration(const Shape& shape, std::int64_t value) {

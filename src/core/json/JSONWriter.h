@@ -33,7 +33,6 @@ private:
     void SerializeRecord(const Type& type, void* record);
     void SerializeField(const Shape& shape, void* field);
     void SerializeFloats(const Shape& shape, void* field);
-    void SerializeProperty(const Value& value);
     void SerializeEnumeration(const Shape& shape, std::int64_t value);
     void SerializeKey(std::string_view key, JSONText::Separator& separator);
     bool IsSkipped(const Shape& shape, const void* field) const;

@@ -1,5 +1,5 @@
 #include "core/payloads/PayloadJSON.h"
-#include "core/json/JSONSerializer.h"
+#include "core/json/JSONDictionary.h"
 #include "core/logging/QVOutput.h"
 
 namespace Quovell {
@@ -9,6 +9,15 @@ template <class T> bool TryGet(const JSONHashtable& object, std::string_view key
     std::optional<T> value = object.TryGet<T>(key);
     if (value) field = std::move(*value);
     return value.has_value();
+}
+
+std::string_view ClassNameOf(const IJsonObject* node) {
+    if (dynamic_cast<const JSONLong*>(node)) return "JSONLong";
+    if (dynamic_cast<const JSONDouble*>(node)) return "JSONDouble";
+    if (dynamic_cast<const JSONBool*>(node)) return "JSONBool";
+    if (dynamic_cast<const JSONArray*>(node)) return "JSONArray";
+    if (dynamic_cast<const JSONDictionary*>(node)) return "JSONDictionary";
+    return node ? "JSONHashtable" : "";
 }
 
 }
@@ -34,7 +43,7 @@ bool PayloadJSON::TryGetStringArray(const JSONHashtable& object, std::string_vie
             list.push_back(std::move(*text));
         else
             QVOutput::LogError("Failed to convert {} to a string entry from a received JSONArray.",
-                               JSONSerializer::Encode(element));
+                               ClassNameOf(element.get()));
     }
     return true;
 }

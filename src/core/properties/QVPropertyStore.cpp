@@ -37,7 +37,8 @@ QVPropertyStore::QVPropertyStore(std::string_view key, int clientVersion, std::s
 
 void QVPropertyStore::Shutdown() {
     StopRoutine(m_delayedSave);
-    if (CommonState* common = SharedIfMade<CommonState>(); common && common->current == this) *common = {};
+    if (CommonState* common = SharedIfMade<CommonState>(); common && common->current == this)
+        *common = {{.afterConflictsResolved = std::move(common->afterConflictsResolved)}};
 }
 
 QVPropertyStore* QVPropertyStore::LoadedStore() {

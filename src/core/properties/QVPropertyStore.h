@@ -60,8 +60,8 @@ public:
     // Files of another client version are not read. QVSaveMethodEncrypted explains the rules for key and file name.
     QVPropertyStore(std::string_view key, int clientVersion, std::string outputFileName);
     ~QVPropertyStore() override { Shutdown(); }
-    // Cancels a delayed save. If this is the current store, also removes all load, save and conflict handlers. Load()
-    // and Save() then do nothing until another store is created.
+    // Cancels a delayed save. If this is the current store, also removes all handlers except those that are called
+    // after conflicts have been resolved. Load() and Save() then do nothing until another store is created.
     void Shutdown();
 
     bool IsLoaded() const { return m_isLoaded; }

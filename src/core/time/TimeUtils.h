@@ -23,11 +23,8 @@ template <std::integral T> std::optional<DateTime> TryGetFromUnixTime(T millisec
     if (!std::in_range<std::int64_t>(milliseconds)) return {};
     return DateTime::FromUnixMilliseconds(std::int64_t(milliseconds));
 }
-// If the time is outside the range of DateTime, returns the first or the last possible date.
-template <std::integral T> DateTime FromUnixTime(T milliseconds) {
-    const DateTime end = milliseconds > 0 ? DateTime::Max() : DateTime::Min();
-    return TryGetFromUnixTime(milliseconds).value_or(end.WithKind(DateKind::Utc));
-}
+// Throws if the time is outside the range of DateTime.
+template <std::integral T> DateTime FromUnixTime(T milliseconds) { return TryGetFromUnixTime(milliseconds).value(); }
 // Returns the Unix time in milliseconds. Treats local times as if they were UTC. Rounds halves to the even number.
 std::int64_t ToUnixTimeMs(DateTime date);
 inline std::int64_t ToUnixTime(DateTime date) { return ToUnixTimeMs(date); }

@@ -49,6 +49,7 @@ struct Shape {
     std::uint32_t size = 0;
     std::string_view name; // of the C++ type
     void (*copy)(void* to, const void* from) = nullptr;
+    void (*clear)(void* field) = nullptr; // sets the default value; null if a type has none
     void (*load)(void* field, const Authored& data, Loader& loader) = nullptr;
 
     std::string_view keys; // for the kind Floats, one letter for each float: "xyz", "rgba"
@@ -163,6 +164,7 @@ template <class T> constexpr void Describe(Shape& shape, std::optional<T>*) {
 template <class T> constexpr Shape MakeShape() {
     Shape shape{.size = sizeof(T), .name = CppName<T>()};
     shape.copy = [](void* to, const void* from) { As<T>(to) = As<T>(from); };
+    if constexpr (std::is_default_constructible_v<T>) shape.clear = [](void* field) { As<T>(field) = T(); };
     if constexpr (requires(T& value, const Authored& data, Loader& loader) { LoadAuthored(value, data, loader); })
         shape.load = [](void* field, const Authored& data, Loader& loader) {
             LoadAuthored(As<T>(field), data, loader);

@@ -49,6 +49,9 @@ namespace engine {
 
 class Component;
 
+// Gets the value that a called member function has returned. The pointer is only valid during the call.
+using AnswerReader = std::function<void(const void* answer, const Shape& shape)>;
+
 // Returns the description of T, or null if T is not derived from Tracked.
 template <class T> const Type* TrackedType() {
     if constexpr (std::is_base_of_v<Tracked, T>) return &T::s_type;
@@ -66,7 +69,7 @@ struct Member {
     void* (*field)(void* object) = nullptr;
     // Calls the member function. If the arguments don't fit, returns false without calling it. Ignores surplus
     // arguments.
-    bool (*call)(void* object, std::span<const Value> arguments, Value* answer) = nullptr;
+    bool (*call)(void* object, std::span<const Value> arguments, const AnswerReader& read) = nullptr;
     std::span<const Shape& (*const)()> parameters;
 };
 
@@ -74,8 +77,13 @@ struct Member {
 struct BoundMember {
     explicit operator bool() const { return member; }
     void* Field() const { return member->field(part); }
+    bool Call(std::span<const Value> arguments, const AnswerReader& read) const {
+        return member && member->call && member->call(part, arguments, read);
+    }
     bool Call(std::span<const Value> arguments = {}, Value* answer = nullptr) const {
-        return member && member->call && member->call(part, arguments, answer);
+        return Call(arguments, [answer](const void* given, const Shape& shape) {
+            if (answer) answer->Read(given, shape);
+        });
     }
 
     const Member* member = nullptr;
@@ -163,7 +171,7 @@ private:
         else return (held);
     }
     template <class T, auto Operation, class Answer, class... Parameters>
-    static bool CallOn(void* object, std::span<const Value> arguments, [[maybe_unused]] Value* answer) {
+    static bool CallOn(void* object, std::span<const Value> arguments, [[maybe_unused]] const AnswerReader& read) {
         if (arguments.size() < sizeof...(Parameters)) return false;
         return [&](Held<Parameters>... held) {
             [[maybe_unused]] const Value* argument = arguments.data();
@@ -174,7 +182,7 @@ private:
             } else {
                 const Held<Answer>& given =
                     static_cast<const Held<Answer>&>(Held<Answer>((self.*Operation)(Pass<Parameters>(held)...)));
-                if (answer) answer->Read(&given, ShapeOf<Held<Answer>>());
+                read(&given, ShapeOf<Held<Answer>>());
             }
             return true;
         }(Held<Parameters>()...);

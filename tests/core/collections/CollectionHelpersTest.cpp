@@ -79,6 +79,7 @@ TEST(CollectionHelpers, SearchesFindThePlaceOrTheNearest) {
     using namespace ReadOnlyListExtensions;
     for (const auto& [value, result] : {std::pair{3, 1}, {2, ~1}, {0, ~0}, {6, ~3}})
         EXPECT_EQ(BinarySearch(Numbers{1, 3, 5}, value), result);
+    EXPECT_EQ(BinarySearch(Numbers{3, 3, 3, 3}, 3), 1);
     const Numbers list{10, 20};
     for (const auto& [value, nearest] : {std::pair{5, 10}, {14, 10}, {15, 10}, {16, 20}, {25, 20}})
         EXPECT_EQ(BinarySearchClosest(list, value, std::minus(), false), nearest);

@@ -81,6 +81,7 @@ TEST_F(JSONNodes, TheReaderIsLenient) {
         {"null", "null"},
         {"[1e3, 5-, 007, 1500e-2, 0e99, 1.5e2, 2.5-, -.5]", "[1000, -5, 7, 15, 0, 150, -2.5, -0.5]"},
         {"[15e-1, 1-2, -, --1, -1-, 1e19, 1.2.3]", R"([1.5, "1-2", "-", "--1", "-1-", 10000000000000000000, "1.2.3"])"},
+        {"[1.0e-400, 1.0e400]", R"([0, "1.0e400"])"},
         {"[9223372036854775807, 9223372036854775808]", R"([9223372036854775807, "9223372036854775808"])"},
         {R"("\b\f\n\r\t\"\\\/\x\é.")", R"("\b\f\n\r\t\"\\/.")"},
         {"\"\t\x7f😀\"", R"("\t\u007f\ud83d\ude00")"},
@@ -96,7 +97,8 @@ TEST_F(JSONNodes, BadTextsFail) {
     const std::string whole = R"({"Player":{"Id":"a\u00e9\\", "Scores":[1, 2.5, true, null]}, "Banned":false})";
     for (std::size_t length = 0; length < whole.size(); ++length)
         EXPECT_FALSE(TryDecode(whole.substr(0, length))) << length;
-    for (const char* text : {" ", "}", "[:]", R"({"a" 1})", R"({"a":1, "a":2})", R"("\u12g4")", R"("\u12")", "nul"})
+    for (const char* text :
+         {" ", "}", "[:]", R"({"a" 1})", R"({"a":1, "a":2})", R"("\u12g4")", R"("\u12")", "nul", R"({xab":1})"})
         EXPECT_FALSE(TryDecode(text)) << text;
 
     EXPECT_TRUE(TryDecode(std::string(100, '[') + std::string(100, ']')));
@@ -114,10 +116,10 @@ TEST_F(JSONNodes, AMegabyteOfEmptyObjectsTakesNoLongerThanAnother) {
     EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
 }
 
-TEST_F(JSONNodes, TheMarkerPairMakesADictionaryButIsNoEntry) {
+TEST_F(JSONNodes, TheMarkerPairMakesADictionaryAndIsItsFirstEntry) {
     const std::string json = R"({"TokenDictionaryKey":"TokenDictionaryValue", 1:"a", "k":null, "k":[2]})";
     const auto dictionary = Decode(json).As<JSONDictionary>();
-    EXPECT_EQ(dictionary->Count(), 3);
+    EXPECT_EQ(dictionary->Count(), 4);
     EXPECT_EQ(Encode(dictionary->Clone()), json);
     dictionary->Add(dictionary->begin()->first, "b");
     EXPECT_EQ(dictionary->GetString(dictionary->begin()->first), "b");

@@ -7,11 +7,11 @@ namespace {
 using JSONSerializer::Decode, JSONSerializer::Encode;
 using testing::ElementsAre, testing::HasSubstr;
 
-ENUMERATION(Weather, Sun, Rain)
+ENUMERATION(Weather, Sun, Rain, Snow)
 FLAG_ENUMERATION(Lanes, Left = 1, Right = 2)
 
 struct Report {
-    int Total() const { return count * 2; }
+    std::vector<int> Totals() const { return {count, count * 2}; }
 
     int count = 7;
     Weather weather = Weather::Rain;
@@ -19,7 +19,13 @@ struct Report {
     std::vector<float> times;
     DateTime when;
     JSONTree<> extra;
-    DESCRIBE(Report, void, Total, count, weather, note, times, when, extra)
+    DESCRIBE(Report, void, Totals, count, weather, note, times, when, extra)
+};
+
+struct Forecast {
+    Report report;
+    Vector2 place;
+    DESCRIBE(Forecast, void, report, place)
 };
 
 }
@@ -60,7 +66,7 @@ TEST_F(JSONValues, ValuesOfEveryKindAreWritten) {
 
     const Report report{.times = {1.5f}, .when = DateTime::UnixEpoch()};
     EXPECT_EQ(Encode(report), R"({"count":7, "weather":"Rain", "note":null, "times":[1.5], )"
-                              R"("when":"1970-01-01T00:00:00.0000000Z", "extra":null, "Total":14})");
+                              R"("when":"1970-01-01T00:00:00.0000000Z", "extra":null, "Totals":[7, 14]})");
     EXPECT_THAT(Encode(report, EncodeOptions::SkipNull), testing::Not(HasSubstr("null")));
 }
 
@@ -73,6 +79,16 @@ TEST_F(JSONValues, ARecordKeepsNoNodeOfTheReleasedTree) {
     EXPECT_EQ(report->note, "hi");
     EXPECT_THAT(report->times, ElementsAre(1, 2.5));
     EXPECT_EQ(report->when, DateTime::UnixEpoch());
+}
+
+TEST_F(JSONValues, ANestedRecordIsANewOne) {
+    Forecast forecast;
+    forecast.report.count = 9;
+    forecast.place = {1, 2};
+    ASSERT_TRUE(Decode(forecast, R"({"report":{"weather":"Rain, Snow"}, "place":null})"));
+    EXPECT_EQ(forecast.report.count, 7);
+    EXPECT_EQ(int(forecast.report.weather), 3);
+    EXPECT_EQ(forecast.place, Vector2());
 }
 
 TEST_F(JSONValues, WhatDoesNotConvertIsLoggedAndBecomesZero) {
@@ -92,9 +108,9 @@ TEST_F(JSONValues, MapsComeBackWithoutTheirMarker) {
     using Texts = std::map<std::string, std::string>;
     const Texts texts{{"a", "x"}, {"b", "y"}};
     EXPECT_EQ(Decode<Texts>(Encode(texts)), texts);
-    using Forecast = std::map<int, Weather>;
-    EXPECT_EQ(Decode<Forecast>(R"({"TokenDictionaryKey":"TokenDictionaryValue", "no":"Sun", 1:"Rain"})"),
-              (Forecast{{1, Weather::Rain}}));
+    using Days = std::map<int, Weather>;
+    EXPECT_EQ(Decode<Days>(R"({"TokenDictionaryKey":"TokenDictionaryValue", "no":"Sun", 1:"Rain"})"),
+              (Days{{1, Weather::Rain}}));
 
     const auto lists =
         Quovell::JSONPopulator::JsonToDictionary<std::vector<int>>(*Decode<JSONHashtable>(R"({"a":[1], "b":2})"));

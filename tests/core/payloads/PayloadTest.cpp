@@ -105,7 +105,7 @@ TEST_F(Payloads, ABadEntryIsLeftOut) {
 
     SendJson(R"({"greeting":{"words":["a", 1, "b"]}})");
     EXPECT_THAT(m_holder->greetings.at(0).words, ElementsAre("a", "b"));
-    EXPECT_THAT(errors.Texts().back(), testing::HasSubstr("Failed to convert 1 to a string entry"));
+    EXPECT_THAT(errors.Texts().back(), testing::HasSubstr("Failed to convert JSONLong to a string entry"));
 }
 
 TEST_F(Payloads, AWaitingBatchGoesWithItsHolder) {

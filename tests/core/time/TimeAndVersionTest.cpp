@@ -16,10 +16,9 @@ namespace {
 using testing::HasSubstr;
 using TimeAndVersions = CoreTest;
 
-TEST_F(TimeAndVersions, UnixTimesOutsideTheCalendarStopAtItsEnds) {
+TEST_F(TimeAndVersions, UnixTimesOutsideTheCalendarAreRefused) {
     EXPECT_EQ(TimeUtils::FromUnixTime(86'400'000), DateTime::FromParts(1970, 1, 2));
-    EXPECT_EQ(TimeUtils::FromUnixTime(UINT64_MAX), DateTime::Max());
-    EXPECT_EQ(TimeUtils::FromUnixTime(INT64_MIN), DateTime::Min());
+    EXPECT_ANY_THROW(TimeUtils::FromUnixTime(INT64_MIN));
     EXPECT_FALSE(TimeUtils::TryGetFromUnixTime(UINT64_MAX));
     EXPECT_FALSE(TimeUtils::TryGetFromUnixTime(253'402'300'800'000));
 }
