@@ -1,6 +1,4 @@
 #include "spare/core/cloud/Cloud.h"
-#include "core/json/JSONRecord.h"
-#include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/text/Date.h"
 
@@ -24,6 +22,8 @@ bool Cloud::IsReady() const { return m_isInitialised && ProcessManager::IsSystem
 void Cloud::OnCreate() {
     if (Remote().cloudObject) return;
     Remote().cloudObject = this;
+    Remote().InitializeWithGameObjectName(Name(), m_useGamePlayerID);
+    Remote().SetSynchronisationCooldown(m_synchronisationCooldownSeconds);
     if (m_useFindGameObject) Remote().OnConnect() += Bind<&Cloud::Native_CloudDidChange>(this);
     if (m_registerSelfOnAwake) ProcessManager::RegisterSystem(this);
     ProcessManager::SubscribeToAction(this, SystemAction::Initialise, Bind<&Cloud::Initialise>(this));
@@ -54,8 +54,8 @@ void Cloud::OnPropertyStoreLoad(QVPropertyList& properties, bool) {
     const std::string& id = Store().GetSaveIdentifier();
     Remote().SetStringForKey(properties.AsString(id, engine::ToText(DateTime::LocalNow().Ticks())), CloudKey(id, id));
     m_keysToSync.insert(id);
-    for (const std::string& name : m_keysToSync)
-        if (properties.PropertyValid(name)) NoteChanged(CloudKey(id, name));
+    for (const QVPropertyList::Property& property : properties.Properties())
+        if (m_keysToSync.contains(property.name)) NoteChanged(CloudKey(id, property.name));
 }
 
 void Cloud::OnPropertyStoreSave(QVPropertyList& properties) {
@@ -63,7 +63,7 @@ void Cloud::OnPropertyStoreSave(QVPropertyList& properties) {
 }
 
 bool Cloud::ModifySaveHandler(QVPropertyList& properties, bool& conflictsResolved) {
-    if (!IsDirty()) return false;
+    if (m_cacheChangedSave || !IsDirty()) return false;
     bool changed = false;
     for (const std::string& name : m_keysToSync) {
         const auto cloud = m_changedCloudKeys.find(CloudKey(Store().GetSaveIdentifier(), name));
@@ -89,6 +89,7 @@ void Cloud::MarkPropertyStoreToSynchronize() {
 
 void Cloud::SyncPropertyValueFromSave(std::string_view identifier, std::string_view name) {
     Remote().SetStringForKey(Store().GetPropertyValueFromSave(identifier, name), CloudKey(identifier, name));
+    m_synchronised = Remote().Synchronize();
 }
 
 std::vector<std::string> Cloud::GetAllSaveIdentifiers(std::string_view name) {
@@ -104,7 +105,6 @@ std::vector<std::string> Cloud::GetAllSaveIdentifiers(std::string_view name) {
 
 Routine Cloud::SyncAllSaveIdentifiers(std::string name) {
     co_await Until([this] { return IsReady(); });
-    const std::string active = Store().GetSaveIdentifier();
     const auto syncLoadedSave = [this] {
         MarkPropertyStoreToSynchronize();
         QVPropertyStore::SaveImmediate();
@@ -114,11 +114,14 @@ Routine Cloud::SyncAllSaveIdentifiers(std::string name) {
         Store().LoadFromIdentifier(identifier);
         syncLoadedSave();
     }
-    if (Store().GetSaveIdentifier() != active) Store().LoadFromIdentifier(active);
 }
 
-// Deletes the save's keys one by one, not by their prefix: the prefix "1" of save "1" also fits the keys of save "12".
 void Cloud::ResetData(std::string_view identifier) {
+    if (identifier.empty()) {
+        for (const std::string& key : Remote().RetrieveAllCloudKeys()) Remote().RemoveForKey(key);
+        return;
+    }
+    // Don't delete the keys by their prefix: the prefix "1" of save "1" also fits the keys of save "12".
     Remote().RemoveForKey(CloudKey(identifier, identifier));
     for (const std::string& name : m_keysToSync) Remote().RemoveForKey(CloudKey(identifier, name));
     const QVPropertyList save = Store().GetPropertyListFromSave(identifier);
@@ -127,22 +130,29 @@ void Cloud::ResetData(std::string_view identifier) {
 }
 
 void Cloud::Native_CloudDidChange(std::string_view message) {
-    Result<Plugin::UserInfo> change = JSONRecord::Read<Plugin::UserInfo>(message);
-    if (change) StartRoutine(OnCloudChange(std::move(*change)));
-    else QVOutput::LogError("The cloud's change message can't be read. {}", change.error());
+    if (m_useFindGameObject) Remote().CloudDidChange(message);
+    else StartRoutine(PassOnInNextFrame(std::string(message)));
 }
 
-Routine Cloud::OnCloudChange(Plugin::UserInfo change) {
-    if (!m_useFindGameObject) co_await NextFrame();
+Routine Cloud::PassOnInNextFrame(std::string message) {
+    co_await NextFrame();
+    Remote().CloudDidChange(message);
+}
+
+void Cloud::OnCloudChange(std::vector<std::string> changedKeys, ChangeReason reason) {
+    StartRoutine(TakeChange(std::move(changedKeys), reason));
+}
+
+Routine Cloud::TakeChange(std::vector<std::string> changedKeys, ChangeReason reason) {
     co_await Until([this] { return IsReady(); });
-    for (const std::string& key : change.NSUbiquitousKeyValueStoreChangedKeysKey) NoteChanged(key);
+    for (const std::string& key : changedKeys) NoteChanged(key);
 
     const std::string& id = Store().GetSaveIdentifier();
     m_keysToSync.insert(id);
     const std::int64_t local = Store().TryGetSaveVersion(id).value_or(0);
     const std::int64_t cloud = ParseNumber<std::int64_t>(Remote().StringForKey(CloudKey(id, id))).value_or(0);
     if (local < cloud) m_cacheChangedVersion = true;
-    m_lastChange = {change.NSUbiquitousKeyValueStoreChangeReasonKey, local, cloud, m_changedCloudKeys};
+    m_lastChange = {reason, local, cloud, m_changedCloudKeys};
 }
 
 }

@@ -1,23 +1,25 @@
 #include "spare/core/cloud/CloudPlugin.h"
-#include "engine/text/Numbers.h"
+#include "core/json/JSONRecord.h"
+#include "core/logging/QVOutput.h"
 
 namespace QVCloud::Plugin {
 
-std::vector<std::string> Cloud::RetrieveAllCloudKeys() const {
+Cloud& Cloud::NativePluginInstance() { return Shared<Cloud_Editor>(); }
+
+std::vector<std::string> Cloud_Editor::RetrieveAllCloudKeys() const {
     const auto keys = std::views::keys(m_cloudProperties);
     return {keys.begin(), keys.end()};
 }
 
-std::string Cloud::StringForKey(std::string_view key) const {
+std::string Cloud_Editor::StringForKey(std::string_view key) const {
     return m_cloudProperties.contains(key) ? m_cloudProperties.at(key) : "";
 }
 
-float Cloud::FloatForKey(std::string_view key) const { return ParseNumber<float>(StringForKey(key)).value_or(0); }
-int Cloud::IntForKey(std::string_view key) const { return ParseNumber<int>(StringForKey(key)).value_or(0); }
-bool Cloud::BoolForKey(std::string_view key) const { return ParseNumber<bool>(StringForKey(key)).value_or(true); }
-
-void Cloud::SetFloatForKey(float value, std::string_view key) { SetStringForKey(ToText(value), key); }
-void Cloud::SetIntForKey(int value, std::string_view key) { SetStringForKey(ToText(value), key); }
-void Cloud::SetBoolForKey(bool value, std::string_view key) { SetStringForKey(ToText(value), key); }
+void Cloud_Editor::CloudDidChange(std::string_view message) {
+    Result<UserInfo> change = JSONRecord::Read<UserInfo>(message);
+    if (!change) return QVOutput::LogError("The cloud's change message can't be read. {}", change.error());
+    cloudObject->OnCloudChange(std::move(change->NSUbiquitousKeyValueStoreChangedKeysKey),
+                               change->NSUbiquitousKeyValueStoreChangeReasonKey);
+}
 
 }

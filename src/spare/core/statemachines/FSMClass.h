@@ -47,13 +47,15 @@ private:
     template <class T>
     static FSMNode* ConstructInstance(FiniteStateMachine& fsm, FSMIdentifier id, std::string_view json) {
         if constexpr (requires { typename T::JSONCtorArgs; }) {
-            const auto arguments = JSONRecord::Read<typename T::JSONCtorArgs>(json);
-            if (!arguments) throw std::invalid_argument(arguments.error());
+            typename T::JSONCtorArgs arguments{};
+            if constexpr (requires { arguments.Compare; }) arguments.Compare.clear(); // only code may leave it out
+            if (const Result<> read = JSONRecord::ReadInto(arguments, json); !read)
+                throw std::invalid_argument(read.error());
             // A class T can define CanConstruct(), which returns false while a state or transition named in the
             // arguments doesn't exist yet.
-            if constexpr (requires { T::CanConstruct(fsm, *arguments); })
-                if (!T::CanConstruct(fsm, *arguments)) return nullptr;
-            return &fsm.Add<T>(id, *arguments);
+            if constexpr (requires { T::CanConstruct(fsm, arguments); })
+                if (!T::CanConstruct(fsm, arguments)) return nullptr;
+            return &fsm.Add<T>(id, std::as_const(arguments));
         } else {
             return &fsm.Add<T>(id);
         }

@@ -36,19 +36,30 @@ private:
     bool Enlist(const std::string& name);
     bool Fill(FiniteStateMachine& fsm, const JSONFiniteStateMachineClass& record);
     template <class Record> void ConstructPending(FiniteStateMachine& fsm, std::vector<Record>& pending, bool isFinal);
+    // Reports why the present machine can't be built.
+    template <class... Values> void Fail(fmt::format_string<Values...> format, Values&&... values) {
+        m_failed = true;
+        if (m_recordsDetails) return Report(format, std::forward<Values>(values)...);
+        QVOutput::LogError(fmt::format(format, std::forward<Values>(values)...));
+    }
     void Connect(FiniteStateMachine& fsm, const JSONStateClass& state);
 
     const Options m_options;
     Built m_built;
-    std::set<std::string> m_files;
+    std::set<std::string> m_openFiles;
+    bool m_failed = false; // true if the present machine can't be built
+    // The caller gets the details of a failure only if there were errors before. They are always logged.
+    bool m_recordsDetails = false;
 };
 
 Routine Build::ReadFile(std::string folder, std::string path) {
     if (folder.empty()) folder = Folders::Package();
-    if (!m_files.insert(FileUtilities::SanitiseUnixPath(Paths::Join(folder, path))).second) co_return;
+    const std::string place = FileUtilities::SanitiseUnixPath(Paths::Join(folder, path));
+    if (!m_openFiles.insert(place).second) co_return; // the file includes itself
     const JSONExtensions::File file = co_await JSONExtensions::ImportJsonFile(path, folder);
     if (file.text.empty()) Report("Failed to read FSM JSON file or file is empty: '{}'.", file.path);
     else co_await ProcessJSON(file.text, std::string(Paths::Folder(file.path)), file.path + ": ");
+    m_openFiles.erase(place);
 }
 
 Routine Build::ProcessJSON(std::string json, std::string folder, std::string place) {
@@ -90,25 +101,26 @@ bool Build::Enlist(const std::string& name) {
 }
 
 bool Build::Fill(FiniteStateMachine& fsm, const JSONFiniteStateMachineClass& record) {
-    if (record.Name.empty()) return Report("Failed to construct FSM as the name is null or empty."), false;
-    const auto sound = [this, known = m_built.errors.size()] { return m_built.errors.size() == known; };
+    m_recordsDetails = !m_built.errors.empty();
+    m_failed = false;
+    if (record.Name.empty()) return Fail("Failed to construct FSM as the name is null or empty."), false;
     fsm.doMultipleTransitions = record.DoMultipleTransitions;
     fsm.updateTransientStates = record.UpdateTransientStates;
 
     std::vector states = record.States;
     std::vector transitions = record.Transitions;
-    for (int pass = 1; pass <= maxPasses && sound(); ++pass) {
+    for (int pass = 1; pass <= maxPasses && !m_failed; ++pass) {
         ConstructPending(fsm, states, pass == maxPasses);
         ConstructPending(fsm, transitions, pass == maxPasses);
     }
-    if (!sound()) return false;
+    if (m_failed) return false;
 
     if (!record.DefaultState.empty()) {
         fsm.defaultState = fsm.FindState(record.DefaultState);
-        if (!fsm.defaultState) return Report("Failed to find default state '{}'.", record.DefaultState), false;
+        if (!fsm.defaultState) return Fail("Failed to find default state '{}'.", record.DefaultState), false;
     }
     for (const JSONStateClass& state : record.States) Connect(fsm, state);
-    return sound();
+    return !m_failed;
 }
 
 // Constructs all states or transitions that can be constructed now. Those that wait for others stay in `pending`.
@@ -127,24 +139,24 @@ void Build::ConstructPending(FiniteStateMachine& fsm, std::vector<Record>& pendi
             if (found->second->constructInstance(fsm, record.Name, record.CtorArgs)) continue;
             if (!isFinal) pending.push_back(std::move(record));
             else
-                Report("Failed to create {} '{} - {}'. Check dependencies are setup correctly.", kind, record.Class,
-                       record.Name);
+                Fail("Failed to create {} '{} - {}'. Check dependencies are setup correctly.", kind, record.Class,
+                     record.Name);
         } catch (const std::exception& error) {
-            Report("Exception when creating {} '{} - {}'. '{}'.", kind, record.Class, record.Name, error.what());
+            Fail("Exception when creating {} '{} - {}'. '{}'.", kind, record.Class, record.Name, error.what());
         }
     }
 }
 
 void Build::Connect(FiniteStateMachine& fsm, const JSONStateClass& state) {
     const auto missing = [&](std::string_view kind, const std::string& name) {
-        Report("Failed to find {} '{}' when creating state transitions for state '{}'.", kind, name, state.Name);
+        Fail("Failed to find {} '{}' when creating state transitions for state '{}'.", kind, name, state.Name);
     };
     for (const JSONStateTransition& edge : state.StateTransitions) {
         FSMState* const target = fsm.FindState(edge.ToState);
         FSMTransition* const transition = fsm.FindTransition(edge.Transition);
         if (!target) missing("state", edge.ToState);
         if (!transition) missing("transition", edge.Transition);
-        if (target && transition) fsm.FindState(state.Name)->AddTransition(*transition, *target);
+        if (!m_failed) fsm.FindState(state.Name)->AddTransition(*transition, *target);
     }
 }
 
@@ -187,10 +199,8 @@ std::shared_ptr<FiniteStateMachine> ConstructFSM(std::string_view json, bool isO
     if (record) build.ConstructOwn({&*record, 1});
     else build.Report("{}", record.error());
 
-    Built built = build.Take();
-    if (built.errors.empty()) return built.machines.at(record->Name);
-    built.Release();
-    return nullptr;
+    const Built built = build.Take();
+    return built.errors.empty() ? built.machines.at(record->Name) : nullptr;
 }
 
 JSONFiniteStateMachineClass GenerateJSONFiniteStateMachineClass(const FiniteStateMachine& fsm) {

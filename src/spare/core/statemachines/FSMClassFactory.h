@@ -29,7 +29,8 @@ RoutineOf<Built> ConstructFSMs(std::string json, Options options = {}, std::stri
 RoutineOf<Built> ConstructFSMs(JSONMultipleFSMs file, Options options = {}, std::string folderForIncludes = {});
 RoutineOf<Built> ConstructFSMsFromFile(std::string path, Options options = {}, std::string folder = {});
 
-// Builds one state machine and registers it in the FSMManager. Returns null if the build fails.
+// Builds one state machine and registers it in the FSMManager. Returns null if the build fails, but the state machine
+// stays registered.
 std::shared_ptr<FiniteStateMachine> ConstructFSM(std::string_view json, bool isOverwriteOk = false);
 
 JSONFiniteStateMachineClass GenerateJSONFiniteStateMachineClass(const FiniteStateMachine& fsm);

@@ -34,8 +34,10 @@ public:
 protected:
     // A variable that belongs to this state or transition.
     FSMVarName GetVarName(FSMIdentifier name) const { return {name, m_id, FSMId()}; }
-    FSMVarName GetVarName(std::string_view name, std::string_view byDefault) const {
-        return GetVarName(name.empty() ? byDefault : name);
+    // If the name is empty, first replaces it by the default.
+    FSMVarName GetVarName(std::string& name, std::string_view byDefault) const {
+        if (name.empty()) name = byDefault;
+        return GetVarName(name);
     }
 
     virtual void DoOnEnter(IFSMUser&, const Action*) {}

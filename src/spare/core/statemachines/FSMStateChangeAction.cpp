@@ -1,7 +1,5 @@
 #include "spare/core/statemachines/FSMStateChangeAction.h"
-#include "core/logging/QVOutput.h"
 #include "core/pools/ObjectPool.h"
-#include "spare/core/statemachines/FSMState.h"
 
 namespace Quovell {
 
@@ -25,11 +23,6 @@ FSMStateChangeAction::Pooled FSMStateChangeAction::Clone() const {
     if (parentAction) copy->parentAction = parentAction->Clone().release();
     copy.get_deleter().destroyParents = true;
     return copy;
-}
-
-void FSMStateChangeAction::ConsoleLog() const {
-    const auto name = [](const FSMNode* node) { return node ? node->Name() : "none"; };
-    QVOutput::Log("{}: from {} to {} by {}", NameOf(reason), name(fromState), name(toState), name(transitionThatFired));
 }
 
 }

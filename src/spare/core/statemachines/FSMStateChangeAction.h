@@ -26,7 +26,7 @@ struct FSMStateChangeAction {
     // Copies this action and all actions that have caused it (see parentAction). The returned pointer owns all the
     // copies.
     Pooled Clone() const;
-    void ConsoleLog() const; // does nothing outside development builds
+    void ConsoleLog() const {} // a hook for diagnostics
 
     FSMActionReason reason = FSMActionReason::Forced;
     FSMState* fromState = nullptr; // the state to leave; null means the active state

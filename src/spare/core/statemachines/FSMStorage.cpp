@@ -9,11 +9,10 @@ constexpr const char* mismatch = "The variable holds a value of another kind.";
 FSMStorage::FSMStorage(int stateHistoryMaxCount) {
     if (stateHistoryMaxCount <= 0) return;
     SetFSMValue(m_stateHistoryMaxCountId, stateHistoryMaxCount);
-    m_stateHistory.emplace();
+    SetFSMValue(m_stateHistoryId, std::make_shared<History>());
 }
 
 void FSMStorage::Clear() {
-    m_stateHistory.reset();
     m_objects.clear();
     m_machines.clear();
 }
@@ -38,16 +37,18 @@ void FSMStorage::RemoveActiveState(const FiniteStateMachine& fsm, const Action& 
 
 void FSMStorage::Record(const FiniteStateMachine& fsm, const Action& action) {
     const int capacity = GetFSMValueOnly<int>(m_stateHistoryMaxCountId);
-    if (capacity < 1 || !m_stateHistory) return;
+    const auto histories = GetFSMValueOnly<std::shared_ptr<History>>(m_stateHistoryId);
+    if (capacity < 1 || !histories) return;
     Action::Pooled copy = action.Clone(); // copy before the erase below, which may destroy `action`
-    std::vector<Action::Pooled>& history = (*m_stateHistory)[fsm.FSMId()];
+    std::vector<Action::Pooled>& history = (*histories)[fsm.FSMId()];
     if (std::ssize(history) >= capacity) history.erase(history.begin());
     history.push_back(std::move(copy));
 }
 
 std::span<const FSMStateChangeAction::Pooled> FSMStorage::GetStateHistory(const FiniteStateMachine& fsm) const {
-    if (!m_stateHistory || !m_stateHistory->contains(fsm.FSMId())) return {};
-    return m_stateHistory->at(fsm.FSMId());
+    const auto histories = GetFSMValueOnly<std::shared_ptr<History>>(m_stateHistoryId);
+    if (!histories || !histories->contains(fsm.FSMId())) return {};
+    return histories->at(fsm.FSMId());
 }
 
 void FSMStorage::RemoveFSMValue(FSMVarName name) {

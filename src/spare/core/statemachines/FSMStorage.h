@@ -12,10 +12,12 @@ class FiniteStateMachine;
 class FSMStorage {
 public:
     using Action = FSMStateChangeAction;
+    // The latest state changes in each state machine, by the id of the state machine.
+    using History = OrderedMap<int, std::vector<Action::Pooled>>;
     // The value of a variable that has not been set yet. Read as a text, it gives "". Read as a pointer, it gives null.
     using Nothing = std::monostate;
     using Var = std::variant<Nothing, bool, std::int16_t, int, std::int64_t, float, double, std::string, Ref<Tracked>,
-                             FSMState*>;
+                             FSMState*, std::shared_ptr<History>>;
     struct Entry {
         FSMVarName name;
         Var value;
@@ -94,10 +96,8 @@ private:
     void Record(const FiniteStateMachine& fsm, const Action& action);
 
     std::vector<Entry> m_objects;
-    const FSMIdentifier m_activeStateId = "activeState", m_stateHistoryMaxCountId = "stateHistoryMaxCount";
-    // The latest state changes in each state machine, by the id of the state machine. Has no value if no history is
-    // kept.
-    std::optional<OrderedMap<int, std::vector<Action::Pooled>>> m_stateHistory;
+    const FSMIdentifier m_activeStateId = "activeState", m_stateHistoryMaxCountId = "stateHistoryMaxCount",
+                        m_stateHistoryId = "stateHistory";
     // Keeps the state machines alive, because m_objects contains pointers to their states.
     std::vector<std::shared_ptr<const FiniteStateMachine>> m_machines;
 };

@@ -24,16 +24,21 @@ FSMTransition* FiniteStateMachine::FindTransition(FSMIdentifier id) const {
 
 std::vector<const FiniteStateMachine*> FiniteStateMachine::GetDependencies() const {
     std::vector<const FiniteStateMachine*> all;
-    for (const std::unique_ptr<FSMNode>& node : m_nodes)
-        std::ranges::copy(node->GetDependencies(), std::back_inserter(all));
+    const auto append = [&](const auto& nodes) {
+        for (const auto& [id, node] : nodes) std::ranges::copy(node->GetDependencies(), std::back_inserter(all));
+    };
+    append(m_ownedStates);
+    append(m_ownedTransitions);
     return all;
 }
 
 std::vector<const FiniteStateMachine*> FiniteStateMachine::AllReached() const {
     std::vector<const FiniteStateMachine*> reached{this};
     for (std::size_t i = 0; i < reached.size(); ++i)
-        for (const FiniteStateMachine* other : reached[i]->GetDependencies())
-            if (!std::ranges::count(reached, other)) reached.push_back(other);
+        // Include states that others have replaced, because a group may still run them.
+        for (const std::unique_ptr<FSMNode>& node : reached[i]->m_nodes)
+            for (const FiniteStateMachine* other : node->GetDependencies())
+                if (!std::ranges::count(reached, other)) reached.push_back(other);
     return reached;
 }
 

@@ -40,10 +40,7 @@ void FiniteStateMachineAsset::ProcessFSM(FSMClassFactory::Built built) {
         QVOutput::LogError("{}. Asset: {}, File: {}", what, Name(),
                            m_relativePathToJSON.empty() ? "Embedded JSON" : m_relativePathToJSON);
     };
-    if (!built.errors.empty()) {
-        built.Release();
-        return report("Errors occurred when creating FSM");
-    }
+    if (!built.errors.empty()) return report("Errors occurred when creating FSM");
     const FSMClassFactory::Machines& machines = m_built.emplace(std::move(built)).machines;
     m_fsm = machines.contains(m_name) ? machines.at(m_name) : nullptr;
     if (machines.empty()) report("Loaded FSM JSON contains no FSMs");

@@ -16,7 +16,7 @@ using testing::Contains, testing::HasSubstr, testing::IsEmpty;
 // JSON texts in which ' stands for " and ` for \". The function Json() replaces them.
 constexpr const char* guard = R"({'Name':'Guard','DefaultState':'Idle',
     'Transitions':[{'Class':'FSMTransitionLogicOp','Name':'Any','CtorArgs':'{`LogicOp`:`LogicOR`,`ChildTransitionNames`:[`Alarm`]}'},
-                   {'Class':'FSMTransitionCheckBool','Name':'Alarm','CtorArgs':'{`Name`:`alarm`,`RemoveValueOnLeave`:true}'},
+                   {'Class':'FSMTransitionCheckBool','Name':'Alarm','CtorArgs':'{`Name`:`alarm`,`Compare`:`trueCausesTransition`,`RemoveValueOnLeave`:true}'},
                    {'Class':'FSMTransitionTimeout','Name':'Calm','CtorArgs':'{`TimeoutSeconds`:2}'}],
     'States':[{'Class':'FSMState','Name':'Idle','StateTransitions':[{'Transition':'Any','ToState':'Alert'}]},
               {'Class':'FSMStateSubFSM','Name':'Alert','CtorArgs':'{`SubFSMName`:`Search`,`DefaultState`:`Look`}',
@@ -105,7 +105,8 @@ TEST_F(DefinitionTest, WhatIsWrittenBackBuildsTheSameMachines) {
         host.RemoveNow();
     }
     EXPECT_EQ(texts[0], texts[1]);
-    EXPECT_THAT(texts[0], testing::AllOf(HasSubstr("looked"), testing::Not(HasSubstr("Metadata"))));
+    EXPECT_THAT(texts[0], testing::AllOf(HasSubstr("looked"), HasSubstr("TrueCauses"), HasSubstr("elapsedSeconds"),
+                                         testing::Not(HasSubstr("Metadata"))));
 
     const ExpectedErrors errors;
     const auto other = FSMClassFactory::ConstructFSM(Json(search));
@@ -140,7 +141,7 @@ TEST_F(DefinitionTest, HostsShareOneBuildAndTheLastOneReleasesIt) {
     EXPECT_THAT(Listed(), IsEmpty());
 }
 
-TEST_F(DefinitionTest, ABadFileNamesItsFaultAndLeavesNothingBehind) {
+TEST_F(DefinitionTest, ABadFileNamesItsFaultAndItsMachinesStayListed) {
     const auto changed = [](const char* what, const char* to) { return FileOf(ReplaceAll(guard, what, to)); };
     const std::pair<std::string, const char*> cases[] = {
         {"", "file is empty"},
@@ -149,6 +150,7 @@ TEST_F(DefinitionTest, ABadFileNamesItsFaultAndLeavesNothingBehind) {
         {FileOf(guard, "{'Name':'Search','States':[{'Class':'FSMStateSubFSM','CtorArgs':'{`SubFSMName`:`Guard`}'}]}"),
          "'Search' would contain itself"},
         {changed("FSMTransitionTimeout", "Nap"), "Exception when creating transition 'Nap - Calm'"},
+        {changed("`Compare`:`trueCausesTransition`,", ""), "no Comparison named \"\""},
         {changed("LogicOR", "Maybe"), "no LogicOperator named \"Maybe\""},
         {changed("{`TimeoutSeconds`:2}", ""), "FSMTransitionTimeout - Calm"},
         {changed("[`Alarm`]", "[`Any`]"), "Failed to create transition 'FSMTransitionLogicOp - Any'"},
@@ -167,14 +169,15 @@ TEST_F(DefinitionTest, ABadFileNamesItsFaultAndLeavesNothingBehind) {
         EXPECT_THAT(errors.Texts(), Contains(HasSubstr(fault)));
         EXPECT_THAT(errors.Texts(), Contains(HasSubstr("Errors occurred when creating FSM. Asset: guards")).Times(1));
         EXPECT_FALSE(host.FSM());
-        EXPECT_THAT(Listed(), IsEmpty());
+        EXPECT_EQ(Listed().empty(), !text.contains("Search"));
+        FSMManager::GetManager().ClearAllFSMs();
     }
     Put("guard.json", FileOf(guard));
     ReadyHost();
 }
 
-TEST_F(DefinitionTest, FilesThatIncludeEachOtherAreReadOnce) {
-    Put("guard.json", Json(fmt::format("{{'Includes':['a/b.json','./a/../a/b.json'],'FSMs':[{}]}}", guard)));
+TEST_F(DefinitionTest, FilesMayIncludeEachOther) {
+    Put("guard.json", Json(fmt::format("{{'Includes':['./a/../a/b.json'],'FSMs':[{}]}}", guard)));
     Put("a/b.json", Json(fmt::format("{{'Includes':['../guard.json'],'FSMs':[{}]}}", search)));
     ReadyHost();
     EXPECT_EQ(Listed().size(), 2u);

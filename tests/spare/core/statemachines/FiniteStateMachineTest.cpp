@@ -119,7 +119,7 @@ TEST_F(FiniteStateMachineTest, AUserKeepsHisLastFiveChangesAndTheirMachine) {
     EXPECT_EQ(history[3]->toState->Name(), "A");
     EXPECT_EQ(history[4]->reason, FSMActionReason::RemoveActiveState);
     EXPECT_EQ(history[4]->parentAction->reason, FSMActionReason::ClearUser);
-    history[3]->ConsoleLog();
+    EXPECT_TRUE(Storage().HasFSMValue(FSMIdentifier("stateHistory")));
 }
 
 TEST_F(FiniteStateMachineTest, ASubMachineResumesOrStartsAnewAndTellsWhenItHasFinished) {
@@ -137,6 +137,7 @@ TEST_F(FiniteStateMachineTest, ASubMachineResumesOrStartsAnewAndTellsWhenItHasFi
         Force(nested);
         EXPECT_EQ(m_story.back(), reset ? "+X" : "+Y");
     }
+    EXPECT_THAT(m_fsm->GetDependencies(), ElementsAre(inner.get()));
     Storage().SetFSMValue(FSMIdentifier("end"), true);
     Step();
     EXPECT_EQ(Step(), "+A A1");

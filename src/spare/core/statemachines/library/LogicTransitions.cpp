@@ -14,7 +14,7 @@ bool FSMTransitionHasFinished::CanConstruct(const FiniteStateMachine& fsm, const
 }
 
 FSMTransitionLogicOp::FSMTransitionLogicOp(FiniteStateMachine& fsm, FSMIdentifier id, const JSONCtorArgs& arguments)
-    : ParentTransition(fsm, id, arguments), m_logicOp(EnumeratorNamed<LogicOperator>(arguments.LogicOp)) {}
+    : ParentTransition(fsm, id, arguments), m_logicOp(EnumeratorNamed<LogicOperator>(m_arguments.LogicOp)) {}
 
 bool FSMTransitionLogicOp::DoUpdate(IFSMUser& user, FSMUpdateContext context) {
     std::size_t firing = 0;

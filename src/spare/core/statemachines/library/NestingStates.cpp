@@ -1,5 +1,4 @@
 #include "spare/core/statemachines/library/NestingStates.h"
-#include "core/logging/QVOutput.h"
 #include "spare/core/statemachines/FSMManager.h"
 
 namespace Quovell {
@@ -48,14 +47,8 @@ bool FSMStateSubFSM::CanConstruct(const FiniteStateMachine&, const JSONCtorArgs&
 }
 
 FSMState* FSMStateSubFSM::StartState() {
-    const std::string& name = m_arguments.DefaultState;
-    if (name.empty()) return nullptr;
-    if (!m_startState) {
-        m_startState = m_subFSM->FindState(name);
-        if (!*m_startState)
-            QVOutput::LogError("Failed to find default state '{}' of FSM '{}'. Used by FSM state '{}'.", name,
-                               m_subFSM->Name(), Name());
-    }
+    if (m_arguments.DefaultState.empty()) return nullptr;
+    if (!m_startState) m_startState = m_subFSM->FindState(m_arguments.DefaultState);
     return *m_startState;
 }
 

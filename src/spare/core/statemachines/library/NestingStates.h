@@ -29,8 +29,8 @@ struct SubFSMArgs {
     // If true, the nested state machine starts again each time. If false, it continues in the state in which it was
     // left.
     bool ResetStateOnEnter = false;
-    // The name of the state in which the nested state machine starts. If empty, the nested state machine starts in its
-    // own default state.
+    // The name of the state in which the nested state machine starts. If there is no such state, the nested state
+    // machine starts in its own default state.
     std::string DefaultState;
 
     DESCRIBE(SubFSMArgs, void, ManualNameEntry, SubFSMName, ResetStateOnEnter, DefaultState)

@@ -45,7 +45,7 @@ bool FSMTransitionCheckExists::DoUpdate(IFSMUser& user, FSMUpdateContext) {
 
 std::string FSMTransitionCheckFloat::NameFor(const JSONCtorArgs& arguments) {
     const std::string name = fmt::format("{}_{}", NameOfCheck("Float", arguments), arguments.TriggerPoint);
-    const bool hasTolerance = EnumeratorNamed<NumberComparison>(arguments.Compare) == NumberComparison::Equal;
+    const bool hasTolerance = EqualIgnoringCase(arguments.Compare, NameOf(NumberComparison::Equal));
     return hasTolerance ? fmt::format("{}_{}", name, arguments.Tolerance) : name;
 }
 

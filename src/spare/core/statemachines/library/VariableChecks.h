@@ -6,10 +6,14 @@
 // false, and a missing number as 0.
 namespace Quovell {
 
-// Returns the enumerator with this name, ignoring case. Throws if the name is unknown.
-template <NamedEnumeration E> E EnumeratorNamed(std::string_view name) {
-    if (const std::optional<E> found = ParseEnumeration<E>(name, Enumeration::Match::IgnoringCase)) return *found;
-    throw std::invalid_argument(fmt::format("There is no {} named \"{}\".", EnumerationOf<E>().Name(), name));
+// Returns the enumerator with this name, ignoring case, and corrects the case of the name. Throws if the name is
+// unknown.
+template <NamedEnumeration E> E EnumeratorNamed(std::string& name) {
+    const std::optional<E> found = ParseEnumeration<E>(name, Enumeration::Match::IgnoringCase);
+    if (!found)
+        throw std::invalid_argument(fmt::format("There is no {} named \"{}\".", EnumerationOf<E>().Name(), name));
+    name = NameOf(*found);
+    return *found;
 }
 
 template <class Arguments> class VariableCheck : public WithCtorArgs<FSMTransition, Arguments> {
