@@ -1,7 +1,14 @@
 #include "run/lanes/Spline.h"
+#include "core/scene/DebugArrow.h"
 #include "run/track/segments/TrackSegment.h"
 
 REGISTER_TYPE(Spline);
+
+namespace {
+
+Setting<bool> drawLanes("draw-lanes", false, "draws the lanes of the track, in development builds");
+
+}
 
 Vector3 Spline::CalculatePoint(const ControlList& controls, float t) {
     const auto& [p0, p1, p2, p3] = controls;
@@ -74,8 +81,31 @@ bool Spline::CalculateIsDirty() const {
     return KnotCount() != m_cachedKnotCount || std::ranges::any_of(m_knots, [](auto knot) { return knot->IsDirty(); });
 }
 
+void Spline::OnUpdate() {
+    if (drawLanes()) DrawDebug();
+    Cache();
+}
+
+void Spline::DrawDebug() const {
+    using namespace Quovell::DebugArrow;
+    const Colour colour = CalculateIsDirty() ? Colours::red : m_splineColour;
+    const int steps = IsCurve() ? std::max(m_renderSegments, 1) : 1;
+    for (int i = 0; i < KnotCount(); ++i) {
+        const SplineKnot& knot = *m_knots[i];
+        const Vector3 position = knot.Position(), above = position + Direction::up * 0.05f;
+        DrawDebugLine(position, above, m_knotColour, 5);
+        DrawDebugRay(above, knot.Tangent(), m_knotColour);
+        DrawDebugRay(above, knot.TowardsNextKnot(), Colours::blue);
+        if (i + 1 == KnotCount()) break;
+        const ControlList controls = GetControlPointsFor(i);
+        for (int step = 0; step < steps; ++step)
+            DrawDebugLine(CalculatePoint(controls, float(step) / steps),
+                          CalculatePoint(controls, float(step + 1) / steps), colour);
+    }
+}
+
 void Spline::Cache() {
-    if (!CalculateIsDirty()) return SetEnabled(false);
+    if (!CalculateIsDirty()) return SetEnabled(drawLanes());
 
     m_length = 0;
     for (int i = 0; i + 1 < KnotCount(); ++i) {
@@ -108,7 +138,7 @@ SplineKnot::Measures Spline::MeasureSegment(int knot) const {
 void Spline::Finalise() {
     Cache();
     m_finalised = true;
-    SetEnabled(false);
+    SetEnabled(drawLanes());
     for (const Ref<SplineKnot>& knot : m_knots) knot->GetObject().SetActive(false);
 }
 
@@ -230,13 +260,18 @@ SplineKnot& Spline::CreateKnotCopyFrom(const SplineKnot& source, int newIndex) {
 }
 
 SplineKnot& Spline::AddKnotBefore(const SplineKnot& knot) {
-    const int index = GetKnotPosition(knot);
+    const int index = GetRelativePosition(knot);
     return index == 0 ? CreateNewKnot(ControlPoint::Start) : CreateKnotCopyFrom(knot, index);
 }
 
 SplineKnot& Spline::AddKnotAfter(const SplineKnot& knot) {
-    const int index = GetKnotPosition(knot) + 1;
+    const int index = GetRelativePosition(knot) + 1;
     return index == KnotCount() ? CreateNewKnot(ControlPoint::End) : CreateKnotCopyFrom(knot, index);
+}
+
+int Spline::GetRelativePosition(const SplineKnot& knot) const {
+    if (m_knots.empty()) throw std::invalid_argument("cannot add relative knot to empty spline");
+    return GetKnotPosition(knot);
 }
 
 int Spline::GetKnotPosition(const SplineKnot& knot) const {

@@ -55,6 +55,14 @@ public:
     float SplineAccuracy() const { return m_splineAccuracy; }
     void SetSplineAccuracy(float accuracy);
 
+    // How the spline is drawn for developers, with the setting "draw-lanes".
+    Colour SplineColour() const { return m_splineColour; }
+    void SetSplineColour(Colour colour) { m_splineColour = colour; }
+    Colour KnotColour() const { return m_knotColour; }
+    void SetKnotColour(Colour colour) { m_knotColour = colour; }
+    int RenderSegments() const { return m_renderSegments; } // number of lines from one knot to the next
+    void SetRenderSegments(int count) { m_renderSegments = count; }
+
     bool CalculateIsDirty() const;
     void ForceRecacheNextUpdate();
     void Cache();    // measures the spline's length if the knots have changed
@@ -79,21 +87,25 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override { Cache(); }
-    void OnUpdate() override { Cache(); }
+    void OnUpdate() override;
     void OnSpawned() override { ForceRecacheNextUpdate(); }
 
 private:
     bool IsCurve() const { return m_splineType == Type::Curved && KnotCount() > 2; }
     ControlList GetControlPointsFor(int knot) const;
     ControlList GetControlUpsFor(int knot) const;
+    int GetRelativePosition(const SplineKnot& knot) const;
     SplineKnot::Measures MeasureSegment(int knot) const;
     LightweightTransform AtEnd() const;
     LightweightTransform WalkLines(float distance) const;
     LightweightTransform WalkCurve(float distance, TrackerContext& context) const;
     LightweightTransform WalkSegment(int knot, float distance) const;
+    void DrawDebug() const;
 
     std::vector<Ref<SplineKnot>> m_knots; // if not set in the content files, the knots on the child objects are used
     float m_splineAccuracy = 1;
+    Colour m_splineColour{0.5f, 0.5f, 0.5f}, m_knotColour{0.9f, 0.6f, 0.2f};
+    int m_renderSegments = 5;
 
     Type m_splineType = Type::Curved;
     float m_length = 0;
@@ -102,5 +114,5 @@ private:
     Ref<TrackSegment> m_trackSegment;
     Listeners<Spline&> m_onTrackStart, m_onTrackEnd;
 
-    DESCRIBE(Spline, Component, m_knots, m_splineAccuracy)
+    DESCRIBE(Spline, Component, m_knots, m_splineAccuracy, m_splineColour, m_knotColour, m_renderSegments)
 };

@@ -2,7 +2,6 @@
 #include "core/splines/curves/CatmullRom.h"
 #include "core/splines/metadata/MetadataValueType.h"
 #include "core/splines/preview/EditorDefinitions.h"
-#include "core/splines/preview/SurfaceDrawer.h"
 #include "core/splines/ribbon/RibbonRuntimeComponent.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
@@ -122,6 +121,7 @@ TEST_F(SplinesTest, AKnotHasAPlaceOnItsOwnSurfaceAlone) {
     EXPECT_EQ(ribbon.GetKnotBefore(*knots[1]), knots[0]);
     EXPECT_FALSE(ribbon.GetKnotAfter(*knots[2]));
     EXPECT_EQ(spline.GetKnotIndex(*spline.Knots()[1]), 1);
+    EXPECT_THROW(ribbon.GetKnot(3, Left), std::out_of_range);
 
     const ExpectedErrors errors;
     EXPECT_FALSE(ribbon.GetKnotAfter(*MakeRibbon(Straight(2, 10), 2).GetRibbon().As<EditableRibbon>()->Knots()[0]));
@@ -241,42 +241,37 @@ TEST_F(SplinesTest, APlaceHasTheMetadataOfTheKnotsAroundIt) {
     EXPECT_EQ(describe(spline.GetKnotMetadataFromDistance(17.5f)), "xo 0.75");
     EXPECT_EQ(describe(spline.GetKnotMetadataFromDistance(25)), "o- 0.00");
     EXPECT_EQ(describe(spline.GetKnotMetadataFromKnotT({1, 1})), "xo 1.00");
+
+    MetadataGroups groups{{{banks, steep}}};
+    EXPECT_EQ(groups.GetGroup(banks), steep);
+    groups.m_groups.clear();
+    EXPECT_EQ(groups.GetGroup(banks), steep);
 }
 
-TEST_F(SplinesTest, SurfacesAndSearchesAreDrawnForOneFrameBeforeTheCamera) {
+TEST_F(SplinesTest, ASearchIsDrawnForOneFrame) {
     Device::developmentBuild.Set(true);
     Object& eye = Make<Camera>().GetObject();
     eye.SetTag("GameCamera");
     eye.SetPosition({0, 2, -5});
-    const ISpline& spline = *MakeSpline(Straight(2, 5)).GetSpline();
-    IRibbon& ribbon = *MakeRibbon(Straight(2, 5), 2).GetRibbon();
-    ribbon.SetSplineTypes(SplineType::Bezier, SplineType::Bezier);
-    ribbon.KnotsUpdated();
-    auto& definition = RibbonEditorDefinition::Default();
-    RibbonRenderQualitySetting all;
-    all.m_displayKnotHandles = all.m_renderBoundingBoxes = all.m_centreSpline.m_displaySplineControlCage = true;
-    FieldOf<std::vector<RibbonRenderQualitySetting>>(definition, "renderQualitySettings") = {all};
-    FieldOf<bool>(definition, "displayAdjacentBlockKnotPositionCalculation") = true;
+    const IRibbon& ribbon = *MakeRibbon(Straight(2, 5), 2).GetRibbon();
+    FieldOf<bool>(RibbonEditorDefinition::Default(), "displayAdjacentBlockKnotPositionCalculation") = true;
     const auto isDrawn = [&](const std::function<void()>& draw) {
         Window::RequestPicture();
         eye.Get<Camera>().StartRoutine(CallAfter(NextFrame(), draw));
         RunFrames(1);
         return Shared<Painter>().DrawCalls() > 0;
     };
-    const std::function<void()> draws[] = {
-        [&] { SurfaceDrawer::Draw(spline); },
-        [&] { SurfaceDrawer::Draw(ribbon); },
-        [&] { ribbon.FindAdjacentRibbonLocation({1, 1, 3}, Direction::forward, Left); },
-    };
-    for (const bool depthTested : {false, true}) {
-        FieldOf<bool>(definition, "renderWithDepthTest") = depthTested;
-        for (const auto& draw : draws) {
-            EXPECT_TRUE(isDrawn(draw));
-            EXPECT_FALSE(isDrawn([] {}));
-        }
-    }
+    EXPECT_TRUE(isDrawn([&] { ribbon.FindAdjacentRibbonLocation({1, 1, 3}, Direction::forward, Left); }));
+    EXPECT_FALSE(isDrawn([] {}));
+}
+
+TEST_F(SplinesTest, OnlyWhatIsBeforeTheCameraIsRendered) {
+    Object& eye = Make<Camera>().GetObject();
+    eye.SetTag("GameCamera");
+    const Bounds box{{0, 0, 20}, Vector3(1)};
+    EXPECT_TRUE(SplineEditorDefinition::ShouldRender(box, /*isSelected=*/false));
     eye.SetRotation(FromEuler(0, 180, 0));
-    EXPECT_FALSE(isDrawn(draws[1]));
+    EXPECT_FALSE(SplineEditorDefinition::ShouldRender(box, /*isSelected=*/false));
 }
 
 TEST_F(SplinesTest, TheNearestBandThatReachesCounts) {

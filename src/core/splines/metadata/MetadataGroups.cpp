@@ -10,9 +10,13 @@ REGISTER_TYPE(MetadataGroupKey);
 REGISTER_TYPE(MetadataTestComponent);
 
 Ref<MetadataGroup> MetadataGroups::GetGroup(Ref<const MetadataGroupKey> key) const {
-    for (auto pair = m_groups.rbegin(); pair != m_groups.rend(); ++pair)
-        if (pair->Key && pair->Key->Equals(key)) return pair->Group;
-    return {};
+    if (!m_groupDictionary) {
+        m_groupDictionary.emplace();
+        for (const MetadataKeyGroupPair& pair : m_groups)
+            if (pair.Key) (*m_groupDictionary)[pair.Key->GetGUID()] = pair.Group;
+    }
+    const auto found = key ? m_groupDictionary->find(key->GetGUID()) : m_groupDictionary->end();
+    return found == m_groupDictionary->end() ? nullptr : found->second;
 }
 
 }

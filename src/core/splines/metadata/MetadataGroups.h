@@ -85,9 +85,11 @@ struct MetadataKeyGroupPair {
 struct MetadataGroups {
     bool HasData() const { return !m_groups.empty(); }
     // Returns the group with this key, or null. If several groups in m_groups have the key, returns the last of them.
+    // Ignores changes of m_groups after the first call.
     Ref<MetadataGroup> GetGroup(Ref<const MetadataGroupKey> key) const;
 
     std::vector<MetadataKeyGroupPair> m_groups;
+    mutable std::optional<std::map<std::string, Ref<MetadataGroup>>> m_groupDictionary; // by the GUID of the key
 
     DESCRIBE(MetadataGroups, void, m_groups)
 };

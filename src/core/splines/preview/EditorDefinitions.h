@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/graphics/assets/Material.h"
+#include "engine/ui/gui/Gui.h"
 
 namespace Quovell {
 
@@ -40,9 +41,16 @@ struct RibbonRenderQualitySetting : SplineRenderQualitySetting {
              m_rightSplineQuality)
 };
 
-// Settings that define how splines or ribbons are drawn for developers. These assets are in content/resources.
+// Settings for tools that draw and edit splines or ribbons. These assets are in content/resources.
 class SurfaceEditorDefinition : public Asset {
 public:
+    static Gui::Style ButtonStyle() { return Gui::Skin().button; }
+    static Gui::Style LabelStyle() { return ColouredLabel({0.5f, 0.5f, 0.5f}); }
+    static Gui::Style LabelWarningStyle() { return ColouredLabel({1, 235 / 255.0f, 4 / 255.0f}); }
+
+    float AutoLengthUpdateInterval() const { return m_autoLengthUpdateInterval; } // in seconds
+    const std::string& GeneratedMeshesLocation() const { return m_generatedMeshesLocation; }
+    float GeneratedMeshesSaveDelaySeconds() const { return m_generatedMeshesSaveDelaySeconds; }
     Ref<Material> VisualisationMaterial() const { return m_visualisationMaterial; }
     int GeneratedMeshQuality() const { return m_generatedMeshQuality; } // number of mesh pieces between two knots
     bool RenderWithDepthTest() const { return m_renderWithDepthTest; }  // if false, other objects never hide the lines
@@ -61,12 +69,23 @@ protected:
     // Returns an asset of this type, or a new asset if there is none. Prefers assets without "Default" in their names.
     static Asset& ChooseDefault(const Type& type);
 
+    float m_autoLengthUpdateInterval = 0.5f;
     bool m_disableRendering = false, m_renderWithDepthTest = false;
     Ref<Material> m_visualisationMaterial;
     int m_generatedMeshQuality = 1;
+    std::string m_generatedMeshesLocation;
+    float m_generatedMeshesSaveDelaySeconds = 1;
 
-    DESCRIBE(SurfaceEditorDefinition, Asset, m_disableRendering, m_renderWithDepthTest, m_visualisationMaterial,
-             m_generatedMeshQuality)
+private:
+    static Gui::Style ColouredLabel(Colour colour) {
+        Gui::Style style = Gui::Skin().label;
+        style.colour = colour;
+        return style;
+    }
+
+    DESCRIBE(SurfaceEditorDefinition, Asset, m_autoLengthUpdateInterval, m_disableRendering, m_renderWithDepthTest,
+             m_visualisationMaterial, m_generatedMeshQuality, m_generatedMeshesLocation,
+             m_generatedMeshesSaveDelaySeconds)
 };
 
 template <class Definition, class Band> class BandedEditorDefinition : public SurfaceEditorDefinition {
@@ -112,11 +131,16 @@ private:
 class SplineEditorDefinition : public BandedEditorDefinition<SplineEditorDefinition, SplineRenderQualitySetting> {
 public:
     float GeneratedMeshWidth() const { return m_generatedMeshWidth; } // on each side of the spline
+    bool SnapToMesh() const { return m_snapToMesh; }                  // moved knots snap to near meshes
+    float MeshSnapDistance() const { return m_meshSnapDistance; }
 
 private:
     float m_generatedMeshWidth = 0.1f;
+    bool m_snapToMesh = true;
+    float m_meshSnapDistance = 5;
 
-    DESCRIBE(SplineEditorDefinition, SurfaceEditorDefinition, m_generatedMeshWidth, m_renderQualitySettings)
+    DESCRIBE(SplineEditorDefinition, SurfaceEditorDefinition, m_generatedMeshWidth, m_snapToMesh, m_meshSnapDistance,
+             m_renderQualitySettings)
 };
 
 class RibbonEditorDefinition : public BandedEditorDefinition<RibbonEditorDefinition, RibbonRenderQualitySetting> {

@@ -76,6 +76,10 @@ public:
     std::vector<Ref<RibbonKnot>>& Knots() { return m_knots; }
     int KnotCount() const override { return int(m_knots.size()); }
     const RibbonSubKnot& KnotAt(int knotIndex, RibbonAlignment alignment) const override;
+    // Returns null if the ribbon has no knots. Throws if it has knots, but none with this index.
+    const RibbonSubKnot* GetKnot(int knotIndex, RibbonAlignment alignment) const override {
+        return m_knots.empty() ? nullptr : &KnotAt(knotIndex, alignment);
+    }
     // Logs an error and returns -1 if the knot belongs to another ribbon.
     int GetKnotIndex(RibbonKnot& knot) const;
     bool ContainsKnot(RibbonKnot& knot) const { return Centre().ContainsKnot(knot[RibbonAlignment::Center]); }

@@ -59,7 +59,9 @@ public:
     float Length() const { return Centre().Length(); }
     float LengthInverse() const { return Centre().LengthInverse(); }
     // Returns null if there is no such knot.
-    const IRibbonKnot* GetKnot(int knotIndex, RibbonAlignment side) const { return (*this)[side].GetKnot(knotIndex); }
+    virtual const IRibbonKnot* GetKnot(int knotIndex, RibbonAlignment side) const {
+        return (*this)[side].GetKnot(knotIndex);
+    }
     const IRibbonKnot* GetHeadKnot(RibbonAlignment side) const { return (*this)[side].GetHeadKnot(); }
     const IRibbonKnot* GetBackKnot(RibbonAlignment side) const { return (*this)[side].GetBackKnot(); }
 

@@ -28,7 +28,6 @@ public:
     // Removes all props in the next update. Places props again only after this component has been disabled and enabled
     // again.
     void Invalidate() { m_validSetup = false; }
-    virtual void DrawSurfaces() const {}
 
     // Returns the bounds of the part of `surface` between two knots, relative to the surface.
     virtual Bounds CalculateBounds(Component& surface, LocationGenerator::Section knots) const = 0;

@@ -3,12 +3,6 @@
 #include "engine/graphics/Camera.h"
 #include "run/track/scenery/ProceduralMesh_Placement.h"
 
-namespace {
-
-Setting<bool> drawSurfaces("draw-scenery-surfaces", false, "draws the ribbons and splines that carry props");
-
-}
-
 ProceduralMesh_PlacementManager::ProceduralMesh_PlacementManager() {
     ProcessManager::SubscribeToAction(this, SystemAction::Update,
                                       Bind<&ProceduralMesh_PlacementManager::OnUpdate>(this));
@@ -26,12 +20,10 @@ void ProceduralMesh_PlacementManager::OnUpdate() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     const Vector3 cameraPosition = camera->GetObject().Position();
-    const bool draws = drawSurfaces();
     for (std::size_t i = 0; i < m_placements.size(); ++i) {
         ProceduralMesh_Placement& placement = *m_placements[i];
         try {
             if (!placement.IsIdle(cameraPosition)) placement.DoUpdate(cameraPosition);
-            if (draws) placement.DrawSurfaces();
         } catch (...) {
             LogCaught(placement.ToText());
             placement.Invalidate();

@@ -1,5 +1,4 @@
 #include "run/track/scenery/ProceduralMesh_PlacementOnKnotSurface.h"
-#include "core/splines/preview/SurfaceDrawer.h"
 #include "core/splines/spline/ISpline.h"
 
 REGISTER_TYPE(ProceduralMesh_PlacementOnKnotSurface);
@@ -18,11 +17,6 @@ std::vector<std::string> ProceduralMesh_PlacementOnKnotSurface::GetErrorMessages
         errors.insert(errors.begin(), fmt::format("'{}' has no {} assigned", Name(), SurfaceName()));
     CheckAmounts(errors);
     return errors;
-}
-
-void ProceduralMesh_PlacementOnKnotSurface::DrawSurfaces() const {
-    for (const HeldSurface& held : Surfaces())
-        if (held.surface) Quovell::SurfaceDrawer::Draw(*held.surface);
 }
 
 void ProceduralMesh_PlacementOnKnotSurface::CreateStorages() {

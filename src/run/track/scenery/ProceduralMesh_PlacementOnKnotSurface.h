@@ -18,7 +18,6 @@ public:
     // in the middle of the ribbon.
     PooledList<const Quovell::SplineRuntimeComponent*> CentreLines() const;
     std::vector<std::string> GetErrorMessages(bool needsPools) const final;
-    void DrawSurfaces() const override;
 
 protected:
     // A ribbon or spline on which props are placed

@@ -41,8 +41,8 @@ TEST_F(TrackerAndPreviewTest, ATrackerLandsOnARibbonCrossesToTheNextAndStopsAtTh
 
 TEST_F(TrackerAndPreviewTest, APreviewFollowsTheKnotsUntilTheRibbonIsBaked) {
     Ribbon& holder = MakeRibbon(Straight(2, 6), 1);
-    const auto& preview = holder.GetObject().Add<RibbonVisualisation>();
-    RunFrames(1);
+    auto& preview = holder.GetObject().Add<RibbonVisualisation>();
+    preview.OnRibbonTypeChanged(*holder.GetRibbon());
     const Mesh& mesh = *preview.MeshVisualisation()->Get<MeshRenderer>().GetMesh();
     EXPECT_EQ(mesh.Data().vertices.front().normal, Direction::up);
     EXPECT_NEAR(mesh.Data().vertices.back().uv.x, -1 / 6.0f, 1e-4f);
@@ -62,8 +62,8 @@ TEST_F(TrackerAndPreviewTest, APreviewFollowsTheKnotsUntilTheRibbonIsBaked) {
 
 TEST_F(TrackerAndPreviewTest, ASplinesPreviewIsAStripThatAlsoFollowsUntilItIsBaked) {
     Spline& holder = MakeSpline(Straight(2, 6));
-    const auto& preview = holder.GetObject().Add<SplineVisualisation>();
-    RunFrames(1);
+    auto& preview = holder.GetObject().Add<SplineVisualisation>();
+    preview.OnSplineTypeChanged(*holder.GetSpline());
     const Mesh& mesh = *preview.MeshVisualisation()->Get<MeshRenderer>().GetMesh();
     EXPECT_NEAR(mesh.GetBounds().extents.x, SplineEditorDefinition::Default().GeneratedMeshWidth(), 1e-4f);
 

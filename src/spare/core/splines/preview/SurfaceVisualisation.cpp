@@ -1,6 +1,5 @@
 #include "spare/core/splines/preview/SurfaceVisualisation.h"
 #include "core/splines/preview/EditorDefinitions.h"
-#include "core/splines/preview/SurfaceDrawer.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 
 namespace Quovell {
@@ -36,8 +35,10 @@ void ForEachStep(int knotCount, int quality, const std::function<void(KnotT from
 
 }
 
-void SurfaceVisualisation::OnUpdate() {
-    if (const Ref<const ISurface> surface = CurrentSurface()) SurfaceDrawer::Draw(*surface, /*isSelected=*/true);
+void SurfaceVisualisation::StoreMesh() {
+    if (!m_meshVisualisation || !m_storeGeneratedMeshTime || DateTime::LocalNow() < *m_storeGeneratedMeshTime) return;
+    StoreGeneratedMesh(*m_mesh);
+    m_storeGeneratedMeshTime.reset();
 }
 
 void SurfaceVisualisation::OnDestroy() {
@@ -53,16 +54,10 @@ MeshData& SurfaceVisualisation::StartMesh(const KnotSurface& surface, const Surf
         renderer.SetMaterial(definition.VisualisationMaterial());
     }
     m_meshVisualisation->SetParent(surface.GetObject(), Keep::Local);
+    m_storeGeneratedMeshTime = DateTime::LocalNow().AddSeconds(definition.GeneratedMeshesSaveDelaySeconds());
     MeshData& mesh = m_mesh->Edit();
     mesh.Clear();
     return mesh;
-}
-
-void SplineVisualisation::OnStart() {
-    const Ref<ISpline> spline = GetObject().Get<Spline>().GetSpline();
-    if (!spline) return;
-    spline->KnotsUpdated();
-    OnSplineTypeChanged(*spline);
 }
 
 void SplineVisualisation::OnSplineTypeChanged(ISpline& newSpline) {
@@ -97,13 +92,6 @@ Object& SplineVisualisation::GenerateMesh(const EditableSpline& spline) {
         v = farV;
     });
     return *MeshVisualisation();
-}
-
-void RibbonVisualisation::OnStart() {
-    const Ref<IRibbon> ribbon = GetObject().Get<Ribbon>().GetRibbon();
-    if (!ribbon) return;
-    ribbon->KnotsUpdated();
-    OnRibbonTypeChanged(*ribbon);
 }
 
 void RibbonVisualisation::OnRibbonTypeChanged(IRibbon& newRibbon) {

@@ -2,35 +2,38 @@
 #include "core/splines/ribbon/Ribbon.h"
 #include "core/splines/spline/Spline.h"
 #include "engine/graphics/assets/Mesh.h"
+#include "engine/text/Date.h"
 
 namespace Quovell {
 
 class SurfaceEditorDefinition;
 
-// Draws the spline or ribbon of its object as lines, for developers. An EditableSpline or EditableRibbon is also drawn
-// as a mesh.
+// Shows an EditableSpline or EditableRibbon as a mesh. For tools that edit splines: they call OnSplineTypeChanged or
+// OnRibbonTypeChanged once, and StoreMesh in every frame.
 class SurfaceVisualisation : public Component {
 public:
     Ref<Object> MeshVisualisation() const { return m_meshVisualisation; }
     std::string GetMeshName() const { return Name() + "[Visualisation]"; }
+    // Stores the mesh once, when it has not changed for a while.
+    void StoreMesh();
+    virtual void StoreGeneratedMesh(Mesh& /*mesh*/) {}
 
 protected:
-    void OnUpdate() override;
     void OnDestroy() override;
 
     // Creates a mesh that is shown as a child of `surface`. Returns the mesh data, which are empty and must be filled
     // by the caller.
     MeshData& StartMesh(const KnotSurface& surface, const SurfaceEditorDefinition& definition);
-    virtual Ref<const ISurface> CurrentSurface() const = 0;
 
 private:
     Ref<Object> m_meshVisualisation;
     Ref<Mesh> m_mesh; // owned by this component
+    std::optional<DateTime> m_storeGeneratedMeshTime;
 
     DESCRIBE(SurfaceVisualisation, Component)
 };
 
-// Shows a spline as a line. An editable spline is also shown as a narrow strip.
+// Shows a spline as a narrow strip.
 class SplineVisualisation : public SurfaceVisualisation {
 public:
     void OnSplineTypeChanged(ISpline& newSpline);
@@ -40,10 +43,6 @@ public:
     void UpdateGeneratedMesh() { GenerateMesh(*m_editableSpline); }
     Object& GenerateMesh(const EditableSpline& spline);
 
-protected:
-    void OnStart() override;
-    Ref<const ISurface> CurrentSurface() const override { return m_currentSpline; }
-
 private:
     Ref<ISpline> m_currentSpline;
     Ref<EditableSpline> m_editableSpline;
@@ -51,7 +50,7 @@ private:
     DESCRIBE(SplineVisualisation, SurfaceVisualisation)
 };
 
-// Draws a ribbon. The texture on the mesh repeats every 6 units in both directions.
+// Shows a ribbon. The texture on the mesh repeats every 6 units in both directions.
 class RibbonVisualisation : public SurfaceVisualisation {
 public:
     void OnRibbonTypeChanged(IRibbon& newRibbon);
@@ -60,10 +59,6 @@ public:
     Object& StartGeneratingMesh();
     void UpdateGeneratedMesh() { GenerateMesh(*m_editableRibbon); }
     Object& GenerateMesh(const EditableRibbon& ribbon);
-
-protected:
-    void OnStart() override;
-    Ref<const ISurface> CurrentSurface() const override { return m_currentRibbon; }
 
 private:
     Ref<IRibbon> m_currentRibbon;
