@@ -172,12 +172,7 @@ TEST_F(Tools, TheDebugPageGivesAndSwitches) {
     Play("tap NonEEA \n tap Delete downloaded \n tap Really?");
     EXPECT_EQ(Shown("cmpDebugLocation"), "CMP Debug Location: NonEEA");
 
-    Play("tap Run \n tap Rings around \n tap The runner's way");
-    RunFrames(2);
-    EXPECT_EQ(Screen::TargetFrameRate(), 30);
-    Play("tap The runner's way");
-    RunFrames(2);
-    EXPECT_EQ(Screen::TargetFrameRate(), 60);
+    Play("tap Run \n tap Rings around");
 
     for (const Member& member : MenuDebug::s_type.members) {
         const bool takesNothing = member.parameters.empty() && member.name != "Trigger_DeleteSaveData";

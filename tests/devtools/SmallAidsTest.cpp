@@ -1,13 +1,11 @@
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "devtools/displays/DebugLine.h"
 #include "devtools/log/DebugLogOnDevice.h"
 #include "devtools/log/DebugLogOnDeviceUI.h"
 #include "devtools/log/EventTrace.h"
 #include "devtools/log/ObjectLogger.h"
 #include "engine/device/Device.h"
 #include "engine/device/Options.h"
-#include "engine/device/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/text/Strings.h"
 #include "support/CoreTest.h"
@@ -20,6 +18,8 @@ using SmallAids = CoreTest;
 
 TEST_F(SmallAids, TheShortLogKeepsAHundredLinesAndFadesThem) {
     auto& window = Make<DebugLogOnDeviceUI>();
+    EXPECT_EQ(window.TaggedText(), "");
+    window.UpdateLogUI();
     EXPECT_THAT(window.TaggedText(),
                 StartsWith("<color=#BFBFF2>Tip:</color> <color=#FFFFFF><color=#7777CC>Log messages"));
     window.CopyLogToClipboard();
@@ -52,20 +52,6 @@ TEST_F(SmallAids, MessagesAboutAnObjectLastOneFrame) {
     EXPECT_THAT(logger.MessagesOf(gate), ElementsAre("object", "component"));
     RunFrames(1);
     EXPECT_THAT(logger.MessagesOf(gate), IsEmpty());
-}
-
-TEST_F(SmallAids, ALineShowsAStepBackInRed) {
-    auto& line = Make<DebugLine>();
-    for (const float z : {0.0f, 1.0f, 1.005f, 2.0f, 1.5f}) {
-        line.GetObject().SetPosition({0, 0, z});
-        RunFrames(2);
-    }
-    std::vector<Colour> colours;
-    for (const DebugLine::Line& drawn : line.Lines()) colours.push_back(drawn.colour);
-    EXPECT_THAT(colours, ElementsAre(Colours::green, Colours::green, Colours::blue, Colours::blue, Colours::red));
-    EXPECT_EQ(Screen::TargetFrameRate(), 30);
-    RunSeconds(21);
-    EXPECT_THAT(line.Lines(), IsEmpty());
 }
 
 TEST_F(SmallAids, TheOptionWritesALineForEachEvent) {

@@ -18,9 +18,6 @@ public:
     std::string TaggedText() const;
     float PanelFontSize() const;
 
-protected:
-    void OnEnable() override { UpdateLogUI(); }
-
 private:
     int m_fontSize = 32;
     Colour TimeStampColorBright{0.75f, 0.75f, 0.95f}, TimeStampColorFaded{0.45f, 0.45f, 0.85f};

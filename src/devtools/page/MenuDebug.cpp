@@ -10,7 +10,6 @@
 #include "core/platform/PlatformUtils.h"
 #include "core/routines/QVCoroutine.h"
 #include "core/systems/ProcessManager.h"
-#include "devtools/displays/DebugLine.h"
 #include "devtools/page/PTDebugTouchRender.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Numbers.h"
@@ -143,15 +142,6 @@ void MenuDebug::Trigger_ScreenshotEnabled() {
 void MenuDebug::Trigger_DEV_ToggleTouchRendering() {
     PTDebugTouchRender::SetActive(!PTDebugTouchRender::IsActive());
     m_TouchRenderingEnabled = PTDebugTouchRender::IsActive();
-}
-
-void MenuDebug::Trigger_ToggleRunnersLine() {
-    const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (!runner) return;
-    const Ref<DebugLine> line = runner->GetObject().Find<DebugLine>();
-    if (line) line->Remove();
-    else runner->GetObject().Add<DebugLine>();
-    m_runnersLine = !line;
 }
 
 void MenuDebug::Trigger_DEV_ChangeWaterType() {

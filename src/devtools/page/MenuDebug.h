@@ -23,7 +23,6 @@ public:
     void Action_ToggleDebugHUD();
     void Trigger_ScreenshotEnabled();
     void Trigger_DEV_ToggleTouchRendering();
-    void Trigger_ToggleRunnersLine();
     void Trigger_DEV_ChangeWaterType();
 
     void Trigger_AwardPlayerRings();
@@ -99,7 +98,7 @@ private:
     bool m_HudEnabled = false; // despite its name, true while the HUD is hidden
     bool m_OrderedGameplayEnabled = false, m_InvincibilityEnabled = false, m_ShowHiddenStoreItems = false;
     bool m_AutofillVriskMeter = false, m_AutoSkipTutorial = false, m_TouchRenderingEnabled = false;
-    bool m_debugHUDOff = false, m_debugInfoOff = false, m_screenshotEnabledDebug = false, m_runnersLine = false;
+    bool m_debugHUDOff = false, m_debugInfoOff = false, m_screenshotEnabledDebug = false;
     bool m_missionSkipTimer = false, m_alwaysAwardWheelJackpot = false, m_missionDebugOptions = false;
     bool m_skipRewardedVideo = false, m_skipInterstitial = false;
 
@@ -113,23 +112,23 @@ private:
     DESCRIBE(MenuDebug, MenuRoot, m_panel, m_trackRows, m_PlayerID, m_DeviceProfile, m_RingsPerMinute, m_WaterType,
              m_cdnURL, m_cmpDebugLocation, m_HudEnabled, m_OrderedGameplayEnabled, m_InvincibilityEnabled,
              m_ShowHiddenStoreItems, m_AutofillVriskMeter, m_AutoSkipTutorial, m_TouchRenderingEnabled, m_debugHUDOff,
-             m_debugInfoOff, m_screenshotEnabledDebug, m_runnersLine, m_missionSkipTimer, m_alwaysAwardWheelJackpot,
+             m_debugInfoOff, m_screenshotEnabledDebug, m_missionSkipTimer, m_alwaysAwardWheelJackpot,
              m_missionDebugOptions, m_skipRewardedVideo, m_skipInterstitial, m_characterCardDebugHUD,
              m_ForceBossEncounter, m_BossBattlesDisabled, m_repeatTrack, m_emptyTrack, m_straightTrack, m_disableGaps,
              m_XPSystemLevel, m_XPProgress, m_XPToIncrease, m_gems, m_prismors, m_GemToAdd, m_GemToAdd1, m_GemToAdd2,
              m_performanceThrottle, m_socialID, m_deviceModelID, Trigger_ToggleInvincibility,
              Trigger_ToggleAutofillVriskMeter, Trigger_ToggleOrderedGameplay, Trigger_ToggleHUD, Action_ToggleDebugInfo,
              Action_ToggleDebugHUD, Trigger_ScreenshotEnabled, Trigger_DEV_ToggleTouchRendering,
-             Trigger_ToggleRunnersLine, Trigger_DEV_ChangeWaterType, Trigger_AwardPlayerRings,
-             Trigger_ToggleHiddenStoreItems, Trigger_ToggleAutoskipTutorial, Trigger_DEV_CopySaveGameToClip,
-             Trigger_DEV_ListPropertiesInDebugConsole, Trigger_DeleteSaveData, Trigger_Notif5Sec, Trigger_Notif10Sec,
-             Trigger_DeleteBundleCache, Trigger_DEV_ResetGCAchievements, SetCMPDebugLocation, UpdateCMPDebugText,
-             Trigger_SkipMissionTimer, Trigger_AlwaysAwardWheelJackpot, Trigger_MissionDebugButtons,
-             Trigger_SkipVideoAds, Trigger_SkipInterstitials, Trigger_AwardCharacterCards,
-             Trigger_ResetCharacterCardCount, Trigger_ToggleCharacterCardDebugHUD, Trigger_ToggleForceBossEncounter,
-             Trigger_ToggleBoss, Trigger_LowMemory, Trigger_DEV_ClearAgeDeclaration, Trigger_DEV_UnlockAllCharacters,
-             Trigger_RepeatTrack, Trigger_EmptyTrack, Trigger_StraightTrack, Trigger_DisableGaps, Trigger_AddGems,
-             Trigger_AddGems1, Trigger_AddGems2, Trigger_IncreaseLevel, Trigger_IncreaseXP, Trigger_DeleteBuilderData,
+             Trigger_DEV_ChangeWaterType, Trigger_AwardPlayerRings, Trigger_ToggleHiddenStoreItems,
+             Trigger_ToggleAutoskipTutorial, Trigger_DEV_CopySaveGameToClip, Trigger_DEV_ListPropertiesInDebugConsole,
+             Trigger_DeleteSaveData, Trigger_Notif5Sec, Trigger_Notif10Sec, Trigger_DeleteBundleCache,
+             Trigger_DEV_ResetGCAchievements, SetCMPDebugLocation, UpdateCMPDebugText, Trigger_SkipMissionTimer,
+             Trigger_AlwaysAwardWheelJackpot, Trigger_MissionDebugButtons, Trigger_SkipVideoAds,
+             Trigger_SkipInterstitials, Trigger_AwardCharacterCards, Trigger_ResetCharacterCardCount,
+             Trigger_ToggleCharacterCardDebugHUD, Trigger_ToggleForceBossEncounter, Trigger_ToggleBoss,
+             Trigger_LowMemory, Trigger_DEV_ClearAgeDeclaration, Trigger_DEV_UnlockAllCharacters, Trigger_RepeatTrack,
+             Trigger_EmptyTrack, Trigger_StraightTrack, Trigger_DisableGaps, Trigger_AddGems, Trigger_AddGems1,
+             Trigger_AddGems2, Trigger_IncreaseLevel, Trigger_IncreaseXP, Trigger_DeleteBuilderData,
              Trigger_ResetAnimalCount, UpdateAnimalButtons, Trigger_ToggleAll, Trigger_ToggleAnimal,
              Trigger_AwardAnimals, Trigger_SkipBuilderProgression, Trigger_ChangePerformanceThrottle,
              Trigger_OpenLogConsole, Trigger_OpenProfiler, Trigger_ResetCMP, Trigger_SetCMPDebugLocationEEA,

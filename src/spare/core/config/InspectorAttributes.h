@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "spare/core/collections/EnumDataContainer.h"
 
 // Attributes that tell an editor how to show a field. The game itself reads none of them.
 namespace Quovell {
@@ -22,6 +22,28 @@ struct PostfixAttribute {
     std::string Postfix;
 };
 struct InspectorReadOnlyAttribute {};
+struct ReadOnlyAttribute {};
+struct ForceLowerCaseAttribute {};
+struct EnumFlagAttribute {
+    std::string enumName; // the label of the field
+};
+
+// Shows a field only while another field has this value, or has a different value.
+struct DrawIfAttribute {
+    bool EqualsValue(const Value& other) const { return equalsValue == other; }
+
+    std::string targetProperty;
+    Value equalsValue;
+    bool notEqual = false;
+};
+
+// Names the elements of an array.
+struct LabeledArrayAttribute {
+    explicit LabeledArrayAttribute(std::vector<std::string> labels) : names(std::move(labels)) {}
+    explicit LabeledArrayAttribute(const Shape& enumeration) : names(EnumDataContainer::Get(enumeration).names) {}
+
+    std::vector<std::string> names;
+};
 
 // Restricts a field that holds the name of a class: the class must derive from m_baseType and must not be abstract.
 struct ImplementsTypeAttribute {

@@ -48,7 +48,9 @@ std::string SanitiseUnixPath(std::string_view path) {
 
     constexpr std::string_view afterScheme = "://";
     const std::size_t start = path.contains(afterScheme) ? path.find(afterScheme) + afterScheme.size() : 0;
-    return std::string(path.substr(0, start)) + ResolveSegments(path.substr(start));
+    const std::string_view rest = path.substr(start);
+    const bool isOnlyDots = start > 0 && (rest == "." || rest == "..");
+    return std::string(path.substr(0, start)) + (isOnlyDots ? "" : ResolveSegments(rest));
 }
 
 Result<> WriteAllLinesWithoutFinalNewLine(std::string_view path, std::span<const std::string> lines) {

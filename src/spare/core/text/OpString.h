@@ -1,30 +1,32 @@
 #pragma once
 #include "engine/text/Numbers.h"
+#include <memory>
 #include <string>
 #include <string_view>
 
 namespace Quovell {
 
-// Builds a text piece by piece: `std::string name = OpString::i() + "ring_" + count`. Lengths are in bytes.
+// Builds a text piece by piece: `std::string name = OpString::i() + "ring_" + count`. Lengths are in bytes. Copies
+// share one text.
 class OpString {
 public:
-    explicit OpString(std::size_t capacity) { m_text.reserve(capacity); }
+    explicit OpString(std::size_t capacity) { m_text->reserve(capacity); }
     static OpString Small() { return OpString(64); }
     static OpString Medium() { return OpString(256); }
     static OpString Large() { return OpString(1024); }
-    // Empties and returns the shared builder of this thread. Don't use it twice in one expression, not even in a
-    // function that the expression calls.
-    static OpString& i();
+    // Empties and returns the shared builder of the first thread that calls this function. Don't use it twice in one
+    // expression, not even in a function that the expression calls. Other threads get a new small builder.
+    static OpString i();
 
-    const std::string& ToString() const { return m_text; }
-    operator std::string() const { return m_text; }
-    std::size_t Capacity() const { return m_text.capacity(); }
-    void SetCapacity(std::size_t capacity) { m_text.reserve(capacity); }
-    std::size_t Length() const { return m_text.size(); }
-    void SetLength(std::size_t length) { m_text.resize(length); }
+    const std::string& ToString() const { return *m_text; }
+    operator std::string() const { return *m_text; }
+    std::size_t Capacity() const { return m_text->capacity(); }
+    void SetCapacity(std::size_t capacity) { m_text->reserve(capacity); }
+    std::size_t Length() const { return m_text->size(); }
+    void SetLength(std::size_t length) { m_text->resize(length); }
 
     OpString& operator+(std::string_view text);
-    OpString& operator+(const OpString& other) { return *this + other.m_text; }
+    OpString& operator+(const OpString& other) { return *this + *other.m_text; }
     template <class T>
         requires std::is_arithmetic_v<T>
     OpString& operator+(T value) {
@@ -45,7 +47,7 @@ public:
 private:
     OpString& Assign(std::string_view text);
 
-    std::string m_text;
+    const std::shared_ptr<std::string> m_text = std::make_shared<std::string>();
 };
 
 }

@@ -21,6 +21,7 @@ TEST(PathHelpers, PathsAreSanitisedAndBecomeAddresses) {
         {" ", " "},
         {"file:///data/x/../y", "file:///data/y"},
         {"file:///../../y", "file:///y"},
+        {"x://..", "x://"},
     };
     for (const auto& [path, sanitised] : cases) EXPECT_EQ(SanitiseUnixPath(path), sanitised) << path;
     EXPECT_EQ(GetPathWithLocalFileUri("/data/f.json"), "file:///data/f.json");

@@ -12,6 +12,8 @@ namespace {
 
 using GuiHelpers = GuiTest;
 
+ENUMERATION(Detail, None = -1, Low = 2)
+
 TEST_F(GuiHelpers, DeclarationsForEditors) {
     const auto savedAndRead = [](const Type* type) { return JSONRecord::DeepCopy(InspectableType(type)).ToString(); };
     EXPECT_EQ(savedAndRead(&PerformanceDependency::s_type), "Quovell.PerformanceDependency");
@@ -21,6 +23,9 @@ TEST_F(GuiHelpers, DeclarationsForEditors) {
     EXPECT_TRUE(follower.IsConstraintSatisfied(&PerformanceDependency::s_type));
     for (const Type* type : {&PerformanceFollower::s_type, &QVCore::s_type, {}})
         EXPECT_FALSE(follower.IsConstraintSatisfied(type));
+
+    EXPECT_EQ(LabeledArrayAttribute(ShapeOf<Detail>()).names, (std::vector<std::string>{"Low", "None"}));
+    EXPECT_THROW(EnumDataContainer::Get(ShapeOf<int>()), std::invalid_argument);
 
     const ShowIfAttribute show("m_isOn");
     const HideIfAttribute hide("m_isOn");

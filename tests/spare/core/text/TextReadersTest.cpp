@@ -40,9 +40,12 @@ TEST_F(TextReadersTest, APlatformFileAddsToThePrimaryOneAndABadFileChangesNothin
                 testing::ElementsAre("", "Yes", ""));
 }
 
-TEST(OpStrings, EachThreadHasItsOwnSharedBuilder) {
-    OpString& builder = OpString::i() + " n" + INT32_MIN + '/' + UINT32_MAX + true + 1.5f + "  ";
-    std::jthread([] { OpString::i() + "other"; }).join();
+TEST(OpStrings, OnlyTheFirstThreadHasASharedBuilder) {
+    OpString builder = OpString::i() + " n" + INT32_MIN + '/' + UINT32_MAX + true + 1.5f + "  ";
+    std::jthread([] {
+        OpString first = OpString::i() + "first", second = OpString::i() + "second";
+        EXPECT_EQ((first + second).ToString(), "firstsecond");
+    }).join();
     EXPECT_EQ(builder.Trim().ToString(), "n-2147483648/4294967295True1.5");
     EXPECT_EQ((OpString::i() + "Ring rInG").Replace("ring", "x").ToLower().Replace("ring", "x").ToUpper().ToString(),
               "X X");

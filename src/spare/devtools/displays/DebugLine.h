@@ -1,7 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Draws a line along the path of its object, in red where the object moves backwards.
+// Keeps the lines that show the path of its object during the last 20 seconds, in red where the object moves backwards.
+// Limits the game to 30 frames per second.
 class DebugLine : public Component {
 public:
     struct Line {
@@ -14,12 +15,10 @@ public:
 protected:
     void OnStart() override;
     void OnFixedUpdate() override;
-    void OnLateUpdate() override;
-    void OnDestroy() override;
 
 private:
     Vector3 previousPos, newPosition;
-    int frameCounter = 0, m_usualFrameRate = 0;
+    int frameCounter = 0;
     std::deque<Line> m_lines;
 
     DESCRIBE(DebugLine, Component)

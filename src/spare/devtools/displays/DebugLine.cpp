@@ -1,24 +1,22 @@
-#include "devtools/displays/DebugLine.h"
-#include "core/scene/DebugArrow.h"
+#include "spare/devtools/displays/DebugLine.h"
 #include "engine/device/Screen.h"
 
 REGISTER_TYPE(DebugLine);
 
 namespace {
 
-// Limit for the whole game while a DebugLine exists.
 constexpr int frameRate = 30;
 constexpr float shortestStep = 0.01f, lineSeconds = 20;
 
 }
 
 void DebugLine::OnStart() {
-    m_usualFrameRate = Screen::TargetFrameRate();
     Screen::SetTargetFrameRate(frameRate);
     newPosition = GetObject().Position();
 }
 
 void DebugLine::OnFixedUpdate() {
+    while (!m_lines.empty() && m_lines.front().until < Clock::Time()) m_lines.pop_front();
     previousPos = newPosition;
     newPosition = GetObject().Position();
     if (Distance(previousPos, newPosition) <= shortestStep) return;
@@ -29,13 +27,4 @@ void DebugLine::OnFixedUpdate() {
     if (newPosition.z < previousPos.z) return m_lines.push_back({previousPos + side, newPosition, Colours::red, until});
     for (const Vector3& from : {previousPos, newPosition})
         m_lines.push_back({from, newPosition + side, isOdd ? Colours::blue : Colours::green, until});
-}
-
-void DebugLine::OnLateUpdate() {
-    while (!m_lines.empty() && m_lines.front().until < Clock::Time()) m_lines.pop_front();
-    for (const Line& line : m_lines) Quovell::DebugArrow::DrawDebugLine(line.from, line.to, line.colour);
-}
-
-void DebugLine::OnDestroy() {
-    if (m_usualFrameRate != 0) Screen::SetTargetFrameRate(m_usualFrameRate);
 }
