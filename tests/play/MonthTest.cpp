@@ -9,7 +9,6 @@
 #include "progress/levels/XpSystem.h"
 #include "progress/missions/MissionSystem.h"
 #include "progress/powerups/PowerUpsInventory.h"
-#include "progress/saves/SaveGameTools.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "progress/zones/SiteProgress.h"
@@ -224,19 +223,7 @@ private:
         Purse& earned = m_earned.emplace_back();
         for (const auto& [currency, _] : morning)
             earned[currency] = books.Sum("resource_given", "quantity", {{"resource", currency}});
-        const std::string night = Files::Read(DataFolder() + "/save.txt").value();
-        if (!m_night.empty())
-            EXPECT_EQ(EarnedOnlyIn(m_night, night), "") << "what was spent since must not count as lost";
-        m_night = night;
-    }
-    // Returns the kinds of progress that only the first save has, as the cloud save compares them.
-    static std::string EarnedOnlyIn(std::string_view save, std::string_view other) {
-        const auto comparison = SaveGameTools::ComparePropertyStores(
-            *PropertyStore::GetPropertiesFromFileContents(save), *PropertyStore::GetPropertiesFromFileContents(other));
-        std::string kinds;
-        if (comparison.hasOwnSource1)
-            for (const auto& benefit : comparison.benefitsSource1) kinds += ToText(benefit.comparisonType) + " ";
-        return kinds;
+        m_night = Files::Read(DataFolder() + "/save.txt").value();
     }
 
     // Checks that the save is the same as last night, except for values that depend on the day, the session or the
@@ -251,7 +238,6 @@ private:
         for (const auto& [name, value, _] : *night)
             if (std::ranges::none_of(passing, [&](std::string_view word) { return name.contains(word); }))
                 EXPECT_EQ(morning.GetString(name), value) << name;
-        EXPECT_EQ(EarnedOnlyIn(PropertyStore::GetSaveContentsString(), m_night), "") << "by merely opening the game";
     }
 
     std::string m_night;

@@ -23,7 +23,6 @@
 #include "progress/liveevents/dialogs/Dialog_ServerEventPrefab.h"
 #include "progress/rewards/RewardAnnouncement.h"
 #include "progress/rewards/StarRingsRewards.h"
-#include "progress/saves/SavedProgress.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
@@ -45,11 +44,13 @@ namespace {
 
 // Returns a conflict between two saves in which the dialog has to list every kind of progress.
 PropertyStoreComparison SampleConflict() {
-    using enum PropertyStoreComparison::PropertyComparisonType;
-    PropertyStoreComparison conflict{.benefitsSource2 = {{Prismors, "CLOUD_CONFLICT_KORVEXINVENTORY"_text, 2, 400}},
+    using Quantity = PropertyStoreComparison::PropertyComparisonType;
+    PropertyStoreComparison conflict{.benefitsSource2 = {{Quantity::Prismors, 2, 400},
+                                                         {Quantity::CharacterCardsCommon, 7, 280},
+                                                         {Quantity::CharacterCardsEpic, 2, 800}},
                                      .recommendedSource = PropertyStoreComparison::RecommendedSource::Source1};
-    for (const SavedProgress::Kind& kind : SavedProgress::Kinds())
-        conflict.benefitsSource1.push_back({kind.type, kind.name, 12'500'000});
+    for (const auto& member : EnumerationOf<Quantity>().Members())
+        conflict.benefitsSource1.push_back({Quantity(member.value), 12'500'000, 0});
     return conflict;
 }
 

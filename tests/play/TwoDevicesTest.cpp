@@ -6,6 +6,7 @@
 #include "play/PlayedGameTest.h"
 #include "play/SavedPlayer.h"
 #include "progress/saves/SaveGameTools.h"
+#include "progress/wallets/GemStorage.h"
 #include "services/server/MoodyServer.h"
 #include "services/server/cloudsave/CloudSave.h"
 #include "shell/stacks/DialogRoot.h"
@@ -45,7 +46,7 @@ protected:
     MoodyServer m_server;
 };
 
-TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherHasNotAndNobodyIsAskedForNothing) {
+TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherLacksAndNobodyIsAskedForNothing) {
     Files::Copy(SavedPlayer(30)[1] + "/save.txt", m_devices / "phone/save.txt").value();
     ASSERT_TRUE(SwitchOn("phone", 0));
     ASSERT_TRUE(SwitchOn("tablet", 5));
@@ -61,11 +62,13 @@ TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherHasNotAndNobodyIsAskedForNothing)
     ASSERT_TRUE(SwitchOn("tablet", 15));
     ASSERT_FALSE(IsAsked()) << Listed();
 
-    // Without a network, the tablet earns more of everything than the phone, but it lacks the phone's last run.
+    // Without a network, the tablet earns more than the phone in its run, but it lacks the phone's gems.
     const ExpectedErrors errors;
     m_server.logins = m_server.others = MoodyServer::Mood::Unreachable;
     ASSERT_TRUE(SwitchOn("phone", 20));
     ASSERT_TRUE(RunFor(15));
+    GemStorage::AwardGems(20, {});
+    PropertyStore::SaveImmediate();
     ASSERT_TRUE(SwitchOn("tablet", 25));
     ASSERT_TRUE(RunFor(60));
     m_server.logins = m_server.others = MoodyServer::Mood::Well;
@@ -75,12 +78,11 @@ TEST_F(TwoDevicesTest, NeitherLosesWhatTheOtherHasNotAndNobodyIsAskedForNothing)
     ASSERT_TRUE(IsAsked());
     RunSeconds(1);
     SavePicture("cloud-two-devices");
-    EXPECT_THAT(Listed(), testing::MatchesRegex("Rings;.*Runs;.1;\nRuns;.1;\n"));
+    EXPECT_THAT(Listed(), testing::MatchesRegex("Rings;.*\nGems;.*\n"));
 
     Play("tap KeepLocal");
     ASSERT_TRUE(ReachMenu());
     EXPECT_EQ(m_server.Kept("NumberOfRuns_Total"), std::to_string(runs + 2));
-    EXPECT_FALSE(Files::List(m_devices / "tablet/old-saves", "*-cloud.txt").value().empty());
 }
 
 TEST_F(TwoDevicesTest, AnotherPlayerOfTheDeviceInheritsNothing) {
@@ -93,7 +95,7 @@ TEST_F(TwoDevicesTest, AnotherPlayerOfTheDeviceInheritsNothing) {
     using enum PropertyStoreComparison::PropertyComparisonType;
     std::vector<PropertyStoreComparison::PropertyComparisonType> kinds;
     for (const auto& benefit : comparison.benefitsSource1) kinds.push_back(benefit.comparisonType);
-    EXPECT_THAT(kinds, testing::ElementsAre(Prismors, Runs)); // every game that skips the tutorial has these
+    EXPECT_THAT(kinds, testing::ElementsAre(Prismors, CharactersUnlockedCommon)); // every new game has these
 }
 
 }

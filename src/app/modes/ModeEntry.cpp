@@ -72,7 +72,7 @@ Routine ModeEntry::OpenMainMenu() {
         const ScreenBlockController::Block untilItAnswers;
         co_await server.SyncCloudSave();
     } else {
-        StartRoutine(*this, server.PlayerAccount().Save().LogInAndUpload());
+        StartRoutine(*this, server.Login());
     }
 
     // Don't open the main menu if the mode has changed while the cloud save was synchronised.

@@ -14,20 +14,20 @@ std::string Whereabouts(Ref<Component> component, std::string_view role) {
 
 }
 
-bool SingletonComponent::TakePlace(const std::string& className, Ref<Component> holder) {
+bool RegisterSingleton(Component& component, Ref<ISystem> system, const std::string& className, Ref<Component> holder) {
     // Check `holder`, the existing singleton, too. IsSystemNull searches only for the exact class name, so it misses a
     // singleton of a derived class.
     if (!holder && ProcessManager::IsSystemNull(className)) {
-        ProcessManager::RegisterSystem(this);
+        ProcessManager::RegisterSystem(system);
         return true;
     }
     QVOutput::LogError("Duplicate singletons found of type: {},\nExisting object: {}\n New object : {}", className,
-                       Whereabouts(holder, "existing"), Whereabouts(this, "new"));
-    QVOutput::LogError("Destroying New Object: {}", Name());
-    GetObject().Destroy();
+                       Whereabouts(holder, "existing"), Whereabouts(&component, "new"));
+    QVOutput::LogError("Destroying New Object: {}", component.Name());
+    component.GetObject().Destroy();
     return false;
 }
 
-void SingletonComponent::LeavePlace() { ProcessManager::UnregisterSystem(this); }
+void UnregisterSingleton(const ISystem& system) { ProcessManager::UnregisterSystem(&system); }
 
 }

@@ -4,14 +4,14 @@
 
 namespace Quovell {
 
-// The part of MonoSingleton that does not depend on its template parameter.
-class SingletonComponent : public Component, public ISystem {
-protected:
-    // Registers this component as the singleton, and returns true. If there already is a singleton (`holder`), logs an
-    // error, destroys the object of this component, and returns false.
-    bool TakePlace(const std::string& className, Ref<Component> holder);
-    void LeavePlace();
-};
+// Registers `component` as the singleton, and returns true. If there already is a singleton (`holder`), logs an error,
+// destroys the object of `component`, and returns false.
+bool RegisterSingleton(Component& component, Ref<ISystem> system, const std::string& className, Ref<Component> holder);
+void UnregisterSingleton(const ISystem& system);
+
+// Base of a singleton that extends another component class, such as a dialog.
+template <class ComponentClass> class SingletonOf : public ComponentClass, public ISystem {};
+using SingletonComponent = SingletonOf<Component>;
 
 // Base of a component that may exist only once: a second one destroys its object. Overrides of OnCreate and OnDestroy
 // must first call those of MonoSingleton.
@@ -23,7 +23,7 @@ public:
 
     // Destroys the object at once, not at the end of the frame.
     void DestroyInstance() {
-        this->LeavePlace();
+        UnregisterSingleton(*this);
         s_instance->GetObject().DestroyNow();
     }
 
@@ -34,11 +34,11 @@ protected:
     bool IsInstance() const { return s_instance.Get() == this; }
 
     void OnCreate() override {
-        if (this->TakePlace(FullName<T>(), s_instance)) s_instance = static_cast<T*>(this);
+        if (RegisterSingleton(*this, this, FullName<T>(), s_instance)) s_instance = static_cast<T*>(this);
     }
     void OnDestroy() override {
         if (!IsInstance()) return;
-        this->LeavePlace();
+        UnregisterSingleton(*this);
         s_instance = nullptr;
     }
 };

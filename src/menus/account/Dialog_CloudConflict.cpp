@@ -16,6 +16,11 @@ std::string Dialog_CloudConflict::LocalSaveName() {
     return model.empty() ? StringTable::GetString("CLOUD_CONFLICT_LOCAL_DATA"_text) : model;
 }
 
+void Dialog_CloudConflict::OnCreate() {
+    MonoSingleton::OnCreate();
+    DialogRoot::OnCreate();
+}
+
 void Dialog_CloudConflict::BeforeShow(const std::any& parameters) {
     const auto* comparison = std::any_cast<Comparison>(&parameters);
     if (!comparison) return Close();

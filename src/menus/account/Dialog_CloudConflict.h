@@ -1,4 +1,5 @@
 #pragma once
+#include "core/systems/MonoSingleton.h"
 #include "services/server/cloudsave/PropertyStoreComparison.h"
 #include "shell/stacks/DialogRoot.h"
 
@@ -10,7 +11,7 @@ class Text;
 class SaveBenefitList;
 
 // Asks the player to keep either the local save or the server's save. Closes only when the player has chosen one.
-class Dialog_CloudConflict : public DialogRoot {
+class Dialog_CloudConflict : public MonoSingleton<Dialog_CloudConflict, Quovell::SingletonOf<DialogRoot>> {
 public:
     struct Side {
         Ref<Object> root, recommendBadge;
@@ -28,6 +29,7 @@ public:
     void ConflictKeepRemote() { Keep(PropertyStoreComparison::RecommendedSource::Source2); }
 
 protected:
+    void OnCreate() override;
     void BeforeShow(const std::any& parameters) override;
     void AfterHide() override;
 

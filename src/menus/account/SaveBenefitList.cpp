@@ -10,34 +10,49 @@ REGISTER_TYPE(SaveBenefitList);
 
 namespace {
 
-constexpr std::int64_t largestShown = 999'999'999;
+using Quantity = PropertyStoreComparison::PropertyComparisonType;
+
+constexpr float cardScale = 0.6f;
+
+constexpr std::pair<Quantity, CharacterCardRarity> cards[] = {
+    {Quantity::CharacterCardsCommon, CharacterCardRarity::Common},
+    {Quantity::CharacterCardsRare, CharacterCardRarity::Rare},
+    {Quantity::CharacterCardsEpic, CharacterCardRarity::Epic},
+    {Quantity::CharacterCardsLegendary, CharacterCardRarity::Legendary},
+};
 
 }
 
 void SaveBenefitList::PopulateScrollList(std::span<const PropertyStoreComparison::PropertyComparison> benefits,
                                          std::string_view prefix) {
     WipeScrollList();
-    int index = 0;
-    for (const PropertyStoreComparison::PropertyComparison& benefit : benefits) {
-        const std::string amount = LanguageUtils::FormatNumber(std::min(benefit.difference, largestShown));
-        Object& row = AddRow(benefit.name, std::string(prefix) + amount);
-        row.SetName(fmt::format("{:03} {}", index++, NameOf(benefit.comparisonType)));
+    for (int index = 0; const PropertyStoreComparison::PropertyComparison& benefit : benefits) {
         const auto display =
             std::ranges::find(m_propertyDisplays, benefit.comparisonType, &PropertyDisplay::propertyType);
-        if (display != m_propertyDisplays.end()) row.FindBelow<Image>(Include::Inactive)->SetSprite(display->image);
+        if (display == m_propertyDisplays.end()) continue;
+
+        Object& row = m_scrollListPrefab->Copy(m_scrollRect->Content()->GetObject());
+        row.SetName(fmt::format("{:03} {}", index++, NameOf(benefit.comparisonType)));
+        const auto texts = row.FindAllBelow<Text>(Include::Inactive);
+        texts[0]->SetText(StringTable::GetString(display->localisationID));
+        texts[1]->SetText(std::string(prefix) + LanguageUtils::FormatNumber(benefit.difference));
+
+        Image& picture = *row.FindBelow<Image>(Include::Inactive);
+        picture.SetSprite(display->image);
+        const auto card =
+            std::ranges::find(cards, benefit.comparisonType, &std::pair<Quantity, CharacterCardRarity>::first);
+        if (card == std::end(cards)) continue;
+        picture.SetEnabled(false);
+        m_cards.emplace_back().PlaceVisual(*picture.GetObject().FindChild("Card"),
+                                           {.visualType = VisualContentLoader::VisualTypes::CharacterCard,
+                                            .cardRequest = VisualContentLoader::CardRequestData{.rarity = card->second},
+                                            .scaleMultiplier = cardScale},
+                                           /*showQuantity=*/false);
     }
-    if (benefits.empty()) AddRow("CLOUD_CONFLICT_NOTHING"_text, "").FindBelow<Image>()->SetEnabled(false);
     m_scrollRect->SetPosition(Axis::Vertical, 1);
 }
 
-Object& SaveBenefitList::AddRow(Strings name, std::string amount) const {
-    Object& row = m_scrollListPrefab->Copy(m_scrollRect->Content()->GetObject());
-    const auto texts = row.FindAllBelow<Text>(Include::Inactive);
-    texts[0]->SetText(StringTable::GetString(name));
-    texts[1]->SetText(std::move(amount));
-    return row;
-}
-
 void SaveBenefitList::WipeScrollList() {
+    m_cards.clear();
     for (const Ref<Object> row : m_scrollRect->Content()->GetObject().Children()) row->Destroy();
 }

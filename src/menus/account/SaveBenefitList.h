@@ -1,5 +1,8 @@
 #pragma once
-#include "progress/saves/SaveGameTools.h"
+#include "common/localisation/Strings.h"
+#include "progress/store/pictures/VisualContentLoader.h"
+#include "services/server/cloudsave/PropertyStoreComparison.h"
+#include <deque>
 
 namespace engine {
 class ScrollView;
@@ -10,13 +13,13 @@ class Sprite;
 // and the second Text shows the difference.
 class SaveBenefitList : public Component {
 public:
-    // The icon for one value that a save contains, such as the number of gold rings. Shown when the player compares two
-    // saves.
+    // Name and icon of one value that a save contains, such as the number of gold rings.
     struct PropertyDisplay {
         PropertyStoreComparison::PropertyComparisonType propertyType{};
-        Ref<Sprite> image;
+        Ref<Sprite> image; // none for cards, which are shown as cards
+        Strings localisationID = Strings::NONE;
 
-        DESCRIBE(PropertyDisplay, void, propertyType, image)
+        DESCRIBE(PropertyDisplay, void, propertyType, image, localisationID)
     };
 
     void PopulateScrollList(std::span<const PropertyStoreComparison::PropertyComparison> benefits,
@@ -24,12 +27,12 @@ public:
     void WipeScrollList();
 
 private:
-    Object& AddRow(Strings name, std::string amount) const;
-
     // Set in the content files
     Ref<ScrollView> m_scrollRect;
     Ref<Object> m_scrollListPrefab;
     std::vector<PropertyDisplay> m_propertyDisplays;
+
+    std::deque<VisualContentLoader> m_cards;
 
     DESCRIBE(SaveBenefitList, Component, m_scrollRect, m_scrollListPrefab, m_propertyDisplays)
 };

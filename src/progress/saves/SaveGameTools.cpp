@@ -1,44 +1,140 @@
 #include "progress/saves/SaveGameTools.h"
 #include "common/saves/PropertyStore.h"
-#include "progress/saves/EarningsLedger.h"
-#include "progress/saves/SavedProgress.h"
+#include "core/json/JSONRecord.h"
+#include "progress/characters/CharacterSaveDataManager.h"
+#include "progress/characters/Characters.h"
+#include "progress/levels/XpSystem.h"
+#include "progress/powerups/PowerUpsInventory.h"
+#include "progress/store/StoreContent.h"
 #include "services/platform/plugins/NQPlugin.h"
 #include "services/server/cloudsave/CloudSave.h"
+#include "services/tuning/CharacterSections.h"
+
+REGISTER_TYPE(SaveGameTools);
 
 namespace {
 
 using Quantity = PropertyStoreComparison::PropertyComparisonType;
-using SavedProgress::Item, SavedProgress::Items, SavedProgress::Kind;
+using enum Quantity;
+using Source = PropertyStoreComparison::RecommendedSource;
 
-constexpr std::pair<CharacterCardRarity, Quantity> cards[] = {
-    {CharacterCardRarity::Common, Quantity::CharacterCardsCommon},
-    {CharacterCardRarity::Rare, Quantity::CharacterCardsRare},
-    {CharacterCardRarity::Epic, Quantity::CharacterCardsEpic},
-    {CharacterCardRarity::Legendary, Quantity::CharacterCardsLegendary},
+// What one unit of each quantity is worth, in the order in which the dialogs list them.
+constexpr std::pair<Quantity, int> goldRingValues[] = {
+    {GoldRings, 1},
+    {Prismors, 200},
+    {Gems, 33},
+    {HighScore, 0},
+    {Multiplier, 0},
+    {MissionsCompleted, 0},
+    {PowerUpDoubleRing, 7980},
+    {PowerUpFreeRevive, 3980},
+    {BoosterSpringBonus, 175},
+    {BoosterEnemyComboBonus, 300},
+    {BoosterRingStreakBonus, 225},
+    {BoosterScoreMultiplier, 375},
+    {BoosterGoldenEnemy, 400},
+    {CharactersUnlockedCommon, 12000},
+    {CharactersUnlockedRare, 26000},
+    {CharactersUnlockedEpic, 40000},
+    {CharactersUnlockedLegendary, 60000},
+    {CharacterUpgradeValue, 1},
+    {CharacterCardsCommon, 40},
+    {CharacterCardsRare, 130},
+    {CharacterCardsEpic, 400},
+    {CharacterCardsLegendary, 600},
 };
 
-// One of two compared saves: its items of one kind, such as gems, and everything that the player has spent.
-struct Side {
-    const Items items;
-    const EarningsLedger::Record& ledger;
+constexpr std::pair<std::string_view, Quantity> counters[] = {
+    {"Banked Rings Total", GoldRings},
+    {"Star Rings Total", Prismors},
+    {"GemTotalProperty", Gems},
+    {"ScoreTotal", HighScore},
+    {"MissionsCompleted_Total", MissionsCompleted},
 };
 
-// Compares one kind of progress, such as gems, in two saves. If `side` has more than `other`, adds the difference to
-// `benefits`. Returns true if the player has earned more in `side`, even if the earnings are already spent.
-bool AddBenefit(std::vector<PropertyStoreComparison::PropertyComparison>& benefits, const Kind& kind, const Side& side,
-                const Side& other) {
-    std::int64_t difference = 0;
-    bool isEarned = false;
-    for (const auto& [name, item] : side.items) {
-        const auto found = other.items.find(name);
-        const Item otherItem = found == other.items.end() ? Item() : found->second;
-        const std::int64_t lead = item.amount - otherItem.amount;
-        if (lead <= 0) continue;
-        difference += std::max<std::int64_t>(item.shown - otherItem.shown, 1);
-        isEarned |= kind.trait == Kind::Lasting || lead + side.ledger.SpentOf(name) > other.ledger.SpentOf(name);
+constexpr std::pair<PowerUpType, Quantity> sharedPowerUps[] = {
+    {PowerUpType::DoubleRing, PowerUpDoubleRing},
+    {PowerUpType::FreeRevive, PowerUpFreeRevive},
+    {PowerUpType::Booster_SpringBonus, BoosterSpringBonus},
+    {PowerUpType::Booster_EnemyComboBonus, BoosterEnemyComboBonus},
+    {PowerUpType::Booster_RingStreakBonus, BoosterRingStreakBonus},
+    {PowerUpType::Booster_ScoreMultiplier, BoosterScoreMultiplier},
+    {PowerUpType::Booster_GoldenEnemy, BoosterGoldenEnemy},
+};
+
+constexpr struct RarityQuantities {
+    CharacterCardRarity rarity;
+    Quantity unlocked, cards;
+} rarities[] = {
+    {CharacterCardRarity::Common, CharactersUnlockedCommon, CharacterCardsCommon},
+    {CharacterCardRarity::Rare, CharactersUnlockedRare, CharacterCardsRare},
+    {CharacterCardRarity::Epic, CharactersUnlockedEpic, CharacterCardsEpic},
+    {CharacterCardRarity::Legendary, CharactersUnlockedLegendary, CharacterCardsLegendary},
+};
+
+const RarityQuantities* QuantitiesOf(CharacterCardRarity rarity) {
+    const auto found = std::ranges::find(rarities, rarity, &RarityQuantities::rarity);
+    return found == std::end(rarities) ? nullptr : found;
+}
+
+// How much one save has of each quantity.
+using Tally = std::map<Quantity, std::int64_t>;
+
+std::string_view TextIn(const PropertyList& save, std::string_view name) {
+    const PropertyList::Property* property = save.Find(name);
+    return property ? std::string_view(property->value) : std::string_view();
+}
+
+int NumberIn(const PropertyList& save, std::string_view name) {
+    return ParseNumber<int>(TextIn(save, name)).value_or(0);
+}
+
+std::int64_t PriceInGoldRings(const StoreEntry::Cost& cost, CharacterCardRarity rarity) {
+    const std::int64_t cards = SaveGameTools::GetGoldRingValueForCharacterCards(cost.m_playerCharacterCardCost, rarity);
+    switch (cost.m_payment) {
+    case PaymentMethod::Rings: return cards + SaveGameTools::GetGoldRingValue(cost.m_playerCost, GoldRings);
+    case PaymentMethod::StarRings: return cards + SaveGameTools::GetGoldRingValue(cost.m_playerCost, Prismors);
+    case PaymentMethod::Gems: return cards + SaveGameTools::GetGoldRingValue(cost.m_playerCost, Gems);
+    default: return cards;
     }
-    if (difference > 0) benefits.push_back({kind.type, kind.name, difference, difference * kind.goldRingValue});
-    return isEarned;
+}
+
+// Returns the store's price for all levels of the power-up, including the character's starting level.
+std::int64_t UpgradeValue(const CharacterSaveData& character, PowerUpType type) {
+    const auto stock = StoreContent::StockList();
+    const auto upgrade = std::ranges::find_if(stock, [&](const StoreEntry* entry) {
+        return entry->m_character == character.CharacterID && entry->m_type == StoreEntryType::Upgrade &&
+               entry->m_powerUpType == type;
+    });
+    if (upgrade == stock.end()) return 0;
+    std::int64_t value = 0;
+    for (const StoreEntry::Cost& step :
+         (*upgrade)->m_cost | std::views::take(std::max(character.GetPowerUpLevel(type), 0)))
+        value += PriceInGoldRings(step, Characters::RarityOf(character.CharacterID));
+    return value;
+}
+
+void AddCharacter(Tally& tally, const std::string& id, const PropertyList& save) {
+    const std::string property = CharacterSaveDataManager::GetPropertyStoreIDForCharacterID(id).value_or("");
+    auto record = CharacterSaveDataManager::GetCharacterSaveDataFromJSON(TextIn(save, property));
+    const RarityQuantities* quantities = QuantitiesOf(Characters::RarityOf(id));
+    if (!record || !quantities) return;
+
+    record->CharacterID = id;
+    tally[quantities->unlocked] += record->GetUnlockState();
+    tally[quantities->cards] += record->GetCardsCollected();
+    for (const PowerUpType type : PowerUpsInventory::UpgradeablePowerUps)
+        tally[CharacterUpgradeValue] += UpgradeValue(*record, type);
+}
+
+Tally TallyOf(const PropertyList& save) {
+    Tally tally;
+    for (const auto& [property, quantity] : counters) tally[quantity] = NumberIn(save, property);
+    if (XpSystem::NotNull()) tally[Multiplier] = XpSystem::GetLevelFromXPAmount(NumberIn(save, "xpAmount"));
+    if (const auto counts = JSONRecord::Read<PowerUpValues>(TextIn(save, PowerUpsInventory::SharedPowerUpsSaveData)))
+        for (const auto& [type, quantity] : sharedPowerUps) tally[quantity] = counts->GetPowerUpValue(type);
+    for (const std::string& id : Characters::Tuning().CharacterIDs()) AddCharacter(tally, id, save);
+    return tally;
 }
 
 }
@@ -48,25 +144,29 @@ PropertyStoreComparison SaveGameTools::CompareActiveVsCloudProperties(const Clou
 }
 
 PropertyStoreComparison SaveGameTools::ComparePropertyStores(const PropertyList& source1, const PropertyList& source2) {
-    const auto ledger1 = EarningsLedger::Record::Of(source1), ledger2 = EarningsLedger::Record::Of(source2);
+    Tally tally1 = TallyOf(source1), tally2 = TallyOf(source2);
     PropertyStoreComparison comparison;
-    for (const Kind& kind : SavedProgress::Kinds()) {
-        const Side side1{kind.ReadFrom(source1), ledger1}, side2{kind.ReadFrom(source2), ledger2};
-        comparison.hasOwnSource1 |= AddBenefit(comparison.benefitsSource1, kind, side1, side2);
-        comparison.hasOwnSource2 |= AddBenefit(comparison.benefitsSource2, kind, side2, side1);
+    std::int64_t total1 = 0, total2 = 0;
+    for (const auto& [quantity, goldRings] : goldRingValues) {
+        const std::int64_t lead = tally1[quantity] - tally2[quantity], value = std::abs(lead) * goldRings;
+        if (lead == 0) continue;
+        (lead > 0 ? comparison.benefitsSource1 : comparison.benefitsSource2)
+            .push_back({quantity, std::abs(lead), value});
+        (lead > 0 ? total1 : total2) += value;
     }
-    comparison.Recommend();
+    comparison.recommendedSource = total1 >= total2 ? Source::Source1 : Source::Source2;
+    comparison.autoResolveRecommendedSource = total1 == total2 || total1 == 0 || total2 == 0;
     return comparison;
 }
 
 std::int64_t SaveGameTools::GetGoldRingValue(std::int64_t value, PropertyComparisonType type) {
-    const auto kind = std::ranges::find(SavedProgress::Kinds(), type, &Kind::type);
-    return kind == SavedProgress::Kinds().end() ? 0 : value * kind->goldRingValue;
+    const auto found = std::ranges::find(goldRingValues, type, &std::pair<Quantity, int>::first);
+    return found == std::end(goldRingValues) ? 0 : value * found->second;
 }
 
 std::int64_t SaveGameTools::GetGoldRingValueForCharacterCards(std::int64_t count, CharacterCardRarity rarity) {
-    const auto kind = std::ranges::find(cards, rarity, &std::pair<CharacterCardRarity, Quantity>::first);
-    return kind == std::end(cards) ? 0 : GetGoldRingValue(count, kind->second);
+    const RarityQuantities* quantities = QuantitiesOf(rarity);
+    return quantities ? GetGoldRingValue(count, quantities->cards) : 0;
 }
 
 void SaveGameTools::CopySaveGameToClipboard() { NQPlugin::CopyToClipboard(PropertyStore::GetSaveContentsString()); }

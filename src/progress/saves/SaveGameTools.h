@@ -1,13 +1,14 @@
 #pragma once
 #include "common/messages/Enumerations.h"
+#include "core/systems/MonoSingleton.h"
 #include "services/server/cloudsave/PropertyStoreComparison.h"
 
 class CloudSave;
 class PropertyList;
 
 // Compares two saves, and calculates what the differences are worth in gold rings. Source 1 is this device's save,
-// source 2 the server's copy.
-class SaveGameTools {
+// source 2 the server's copy. Lives in the game scene.
+class SaveGameTools : public MonoSingleton<SaveGameTools> {
 public:
     using PropertyComparisonType = PropertyStoreComparison::PropertyComparisonType;
 
@@ -19,4 +20,7 @@ public:
     static void CopySaveGameToClipboard();
     static std::string PrintPropertiesToDevice(); // despite its name, only returns the loaded properties as text
     static std::string DumpListToString(const PropertyList& properties);
+
+private:
+    DESCRIBE(SaveGameTools, MonoSingleton<SaveGameTools>)
 };

@@ -61,11 +61,8 @@ protected:
     }
     static const ActiveProperties& Active() { return PropertyStore::GetActiveProperties(); }
     static std::string FileText() { return Files::Read(SaveFile::Path()).value_or("no file"); }
-    static std::vector<std::string> TextsKeptAside() {
-        std::vector<std::string> texts =
-            Files::List(Paths::Join(Folders::Data(), "old-saves")).value_or(std::vector<std::string>());
-        for (std::string& text : texts) text = Files::Read(text).value();
-        return texts;
+    static std::string DamagedText() {
+        return Files::Read(Paths::Join(Folders::Data(), "save.damaged.txt")).value_or("no file");
     }
 
     TemporaryFolder m_emptyPackage;
@@ -175,11 +172,12 @@ TEST_F(SaveStore, NeverWritesWhatTheNextStartWouldRefuse) {
     EXPECT_EQ(Boot(), 30);
 }
 
-TEST_F(SaveStore, ADamagedSaveIsKeptAsideAndThePreviousOneStandsIn) {
+TEST_F(SaveStore, ADamagedSaveIsCopiedAndThePreviousOneStandsIn) {
     constexpr int previous = 10;
     const struct {
         std::string text;
         int rings, ringsWithoutPrevious;
+        bool isDamaged = true;
     } cases[] = {
         {"", previous, 0},
         {"+3\n1\nRingsHeld\n7\n1\n", previous, 0},
@@ -189,7 +187,7 @@ TEST_F(SaveStore, ADamagedSaveIsKeptAsideAndThePreviousOneStandsIn) {
         {"-3\n4000000000\nRingsHeld\n7\n1\n", previous, 7},
         {"-3\n1\nRingsHeld\n7", previous, 7},
         {"-3\n1\nRingsHeld\n7" + std::string(5'000'000, '\n'), previous, 0},
-        {"-x\r\n1\rRingsHeld\r\n7\nanother checksum\n", 7, 7},
+        {"-x\r\n1\rRingsHeld\r\n7\nanother checksum\n", 7, 7, false},
     };
     for (const auto& damaged : cases)
         for (const bool hasPrevious : {true, false}) {
@@ -202,10 +200,11 @@ TEST_F(SaveStore, ADamagedSaveIsKeptAsideAndThePreviousOneStandsIn) {
 
             const ExpectedErrors errors;
             EXPECT_EQ(Boot(), hasPrevious ? damaged.rings : damaged.ringsWithoutPrevious);
-            EXPECT_THAT(errors.Texts(), SizeIs(1));
+            EXPECT_THAT(errors.Texts(), SizeIs(damaged.isDamaged));
+            EXPECT_TRUE(DamagedText() == (damaged.isDamaged ? damaged.text : "no file"));
+            EXPECT_TRUE(FileText() == damaged.text) << "without a file, a killed game would begin anew";
             SaveRings(30);
             EXPECT_EQ(Boot(), 30);
-            EXPECT_TRUE(TextsKeptAside() == std::vector{damaged.text});
         }
 }
 
@@ -218,25 +217,31 @@ TEST_F(SaveStore, ASaveThatCannotBeOpenedJustNowIsLeftAlone) {
         PropertyStore::Load();
         SaveRings(1);
     }
-    EXPECT_THAT(TextsKeptAside(), IsEmpty());
+    EXPECT_EQ(DamagedText(), "no file");
     EXPECT_EQ(Boot(), 10);
 }
 
-TEST_F(SaveStore, ADamagedSaveThatCannotBeMovedIsNotOverwritten) {
+TEST_F(SaveStore, ADamagedSaveThatCannotBeCopiedIsNotOverwritten) {
     Files::Write(SaveFile::Path(), "damaged").value();
+    const std::string copy = Paths::Join(Folders::Data(), "save.damaged.txt");
+    Files::CreateFolder(copy + "/in the way").value();
     const ExpectedErrors errors;
-    {
-        const Disk::Fault stuck(Disk::Step::Rename, 0, EIO);
-        Boot();
-    }
-    {
-        const Disk::Fault stillStuck(Disk::Step::Rename, 0, EIO);
-        SaveRings(1);
-    }
+    Boot();
+    SaveRings(1);
     EXPECT_EQ(FileText(), "damaged");
+    Files::DeleteFolder(copy).value();
     SaveRings(2);
-    EXPECT_THAT(TextsKeptAside(), ElementsAre("damaged"));
+    EXPECT_EQ(DamagedText(), "damaged");
     EXPECT_EQ(Boot(), 2);
+}
+
+TEST_F(SaveStore, WithoutAFileANewGameBegins) {
+    Boot();
+    SaveRings(10);
+    SaveRings(20);
+    Files::Delete(SaveFile::Path()).value();
+    EXPECT_EQ(Boot(), 0);
+    EXPECT_TRUE(Active().freshSavegame);
 }
 
 TEST_F(SaveStore, AFailingListenerKeepsNobodyFromLoadingOrSaving) {
@@ -273,9 +278,7 @@ TEST_F(SaveStore, OnlyASaveOrNothingFromTheServerReplacesTheProgress) {
     EXPECT_EQ(m_purse->rings, 10);
     EXPECT_EQ(FileText(), fromServer);
 
-    OldSaves().Keep("replaced", fromServer).value();
     EXPECT_TRUE(PropertyStore::ProcessSaveString(""));
-    EXPECT_THAT(TextsKeptAside(), IsEmpty());
     EXPECT_THAT(Files::List(Folders::Data(), "save*").value(), ElementsAre(SaveFile::Path()));
     EXPECT_EQ(m_purse->rings, 0);
     EXPECT_THAT(FileText(), MatchesRegex("-3\n0\n[0-9]+\n"));

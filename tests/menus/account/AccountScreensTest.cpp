@@ -26,6 +26,7 @@
 #include "progress/characters/CharacterSaveDataManager.h"
 #include "progress/characters/Characters.h"
 #include "progress/levels/XpSystem.h"
+#include "progress/saves/SaveGameTools.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/analytics/Receiver.h"
@@ -134,6 +135,8 @@ TEST_F(AccountScreensTest, OnANewDeviceThePlayerFindsHisHeroAndNoTutorial) {
     ProcessManager::GetSystem<CharacterSaveDataManager>()->SetCharacterUnlockState("Ottel", true);
     Carousel::SetFrontCharacterID("Ottel");
     PropertyStore::SaveImmediate();
+    QVCoroutine::Start(Client().Login());
+    RunFrames(5);
     QVCoroutine::Start(Client().SyncCloudSave());
     RunFrames(5);
 
@@ -161,17 +164,18 @@ TEST_F(AccountScreensTest, OnANewDeviceThePlayerFindsHisHeroAndNoTutorial) {
     }
 }
 
-TEST_F(AccountScreensTest, AFreshGameHasOnlyItsStarRingsAndAnUpgradeIsWorthItsPrice) {
+TEST_F(AccountScreensTest, AFreshGameHasOnlyItsStarRingsAndHeroAndAnUpgradeIsWorthItsPrice) {
     ASSERT_TRUE(BootWithServer());
     RunFrames(2);
-    const auto benefitsOfThisSave = [] {
+    const auto benefitsOver = [](const PropertyList& other) {
+        PropertyStore::SaveImmediate();
         std::vector<std::string> benefits;
         const PropertyList& save = PropertyStore::GetActiveProperties().properties;
-        for (const auto& one : SaveGameTools::ComparePropertyStores(save, {}).benefitsSource1)
+        for (const auto& one : SaveGameTools::ComparePropertyStores(save, other).benefitsSource1)
             benefits.push_back(fmt::format("{} {}", NameOf(one.comparisonType), one.goldRingValue));
         return benefits;
     };
-    EXPECT_THAT(benefitsOfThisSave(), ElementsAre("Prismors 1000", "Runs 0")); // skipping the tutorial counts as a run
+    EXPECT_THAT(benefitsOver({}), ElementsAre("Prismors 1000", "CharactersUnlockedCommon 12000"));
 
     const auto& ids = Characters::Tuning().CharacterIDs();
     const std::string hero = *std::ranges::find(ids, CharacterCardRarity::Epic, &Characters::RarityOf);
@@ -180,11 +184,11 @@ TEST_F(AccountScreensTest, AFreshGameHasOnlyItsStarRingsAndAnUpgradeIsWorthItsPr
         PowerUpType::Magnet, tuning.GetStartingLevelForPowerup(PowerUpType::Magnet));
     const auto characters = ProcessManager::GetSystem<CharacterSaveDataManager>();
     characters->SetCharacterUnlockState(hero, true);
+    EXPECT_THAT(benefitsOver({}), testing::Contains("CharactersUnlockedEpic 40000"));
+    const PropertyList before = PropertyStore::GetActiveProperties().properties;
     characters->IncreasePowerUpLevel(hero, PowerUpType::Magnet, 1);
-    PropertyStore::SaveImmediate();
     const int price = firstStep->costGoldRings + 400 * firstStep->costCharacterCards;
-    EXPECT_THAT(benefitsOfThisSave(), ElementsAre("Prismors 1000", "Runs 0", "CharactersUnlockedEpic 40000",
-                                                  fmt::format("CharacterUpgradeValue {}", price)));
+    EXPECT_THAT(benefitsOver(before), ElementsAre(fmt::format("CharacterUpgradeValue {}", price)));
 
     SaveGameTools::CopySaveGameToClipboard();
     EXPECT_THAT(Device::Clipboard(), testing::HasSubstr("CharID_" + hero));

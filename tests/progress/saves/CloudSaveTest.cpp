@@ -3,7 +3,6 @@
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
 #include "engine/io/Crypto.h"
-#include "progress/saves/EarningsLedger.h"
 #include "progress/saves/SaveGameTools.h"
 #include "services/server/DeviceTest.h"
 #include <random>
@@ -18,9 +17,7 @@ class ComparedDevices : public DeviceTest {
 protected:
     ComparedDevices() : DeviceTest(&SaveGameTools::CompareActiveVsCloudProperties) {}
 
-    void InstallGame() override { Shared<EarningsLedger>(); }
     static void PlayARun(int ringsEarned) {
-        EventDispatch::GenerateEvent("OnNewGameStarted");
         Earn(runs, 1);
         Earn(rings, ringsEarned);
     }
@@ -28,10 +25,6 @@ protected:
 
 class CloudSaveTest : public ComparedDevices {
 protected:
-    std::vector<std::string> OldSavesOf(std::string_view device) const {
-        return Files::List(m_devices / fmt::format("{}/old-saves", device)).value();
-    }
-
     // Gives the phone 1000 rings and 3 star rings. The tablet gets them from the server.
     void ShareProgress() {
         SwitchOn();
@@ -62,7 +55,7 @@ TEST_F(CloudSaveTest, TheFirstLoginKeepsTheProgressAndASecondDeviceGetsItUnasked
     EXPECT_EQ(SaveState::Encode(std::string(200, 'x')).size(), 272u);
 }
 
-TEST_F(CloudSaveTest, ASaveGivesWayInSilenceOnlyToOneThatHasAllThatItHasEarned) {
+TEST_F(CloudSaveTest, ASaveGivesWayInSilenceOnlyIfNothingOfItIsLost) {
     using Play = std::function<void()>;
     const auto earn = [](std::string_view property, int amount) { return [=] { Earn(property, amount); }; };
     const auto put = [](std::string_view property, std::string_view text) {
@@ -73,9 +66,9 @@ TEST_F(CloudSaveTest, ASaveGivesWayInSilenceOnlyToOneThatHasAllThatItHasEarned) 
     };
     const auto run = [](int ringsEarned) { return [=] { PlayARun(ringsEarned); }; };
     const Play nothing = [] {};
-    const Play upgrade = [] {
+    const Play unlockHero = [] {
         Earn(rings, -900);
-        PropertyStore::Store("CharID_Zolt", R"({"m_upgrades":{"m_data":[513]}})");
+        PropertyStore::Store("CharID_Ottel", R"({"m_flags":1})");
         Earn(starRings, -2);
     };
     const struct {
@@ -85,21 +78,18 @@ TEST_F(CloudSaveTest, ASaveGivesWayInSilenceOnlyToOneThatHasAllThatItHasEarned) 
     } cases[] = {
         {"the second was merely opened", run(500), nothing, false},
         {"the first was merely opened", nothing, run(500), false},
-        {"rings were spent on an upgrade", upgrade, nothing, false},
         {"the same gift was taken twice", earn(rings, 50), earn(rings, 50), false},
-        {"an upgrade here, rings there", upgrade, earn(rings, 1), true},
-        {"a run on each, and the longer one earned more of everything", run(10), run(500), true},
+        {"rings were spent on a hero", unlockHero, nothing, true},
+        {"rings here, star rings there", earn(rings, 50), earn(starRings, 1), true},
+        {"only a better score", earn("ScoreTotal", 5), nothing, true},
+        {"a run that earned nothing", run(0), nothing, true},
         {"two heroes of one rarity", put("CharID_Scutt", R"({"m_flags":1})"), put("CharID_Brinza", R"({"m_flags":1})"),
          true},
         {"cards of two heroes", put("CharID_Scutt", R"({"m_cards":50})"), put("CharID_Brinza", R"({"m_cards":60})"),
          true},
-        {"a hero whom this version does not know", put("CharID_Later", R"({"m_flags":1})"), earn(rings, 1), true},
         {"hearts of two sites", earn("HappinessZone1", 300), earn("HappinessZone2", 301), true},
-        {"two buildings of one site", put("BuilderSaveData_Beach", R"({"m_completePinIndices":[1]})"),
-         put("BuilderSaveData_Beach", R"({"m_completePinIndices":[2]})"), true},
-        {"animals and a level", earn("TweeloStorageProperty", 500), earn("MissionsCompleted_Total", 1), true},
+        {"animals and a mission", earn("TweeloStorageProperty", 500), earn("MissionsCompleted_Total", 1), true},
         {"a hero who is won but not handed over", put("Owed Event Prizes", "Yurra"), earn(rings, 1), true},
-        {"best scores", earn("Score_Run_Best", 5), earn("RingStreaks_Run_Best", 5), true},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
@@ -116,12 +106,10 @@ TEST_F(CloudSaveTest, ASaveGivesWayInSilenceOnlyToOneThatHasAllThatItHasEarned) 
         Boot("tablet");
         EXPECT_EQ(IsAsked(), one.isAsked);
         if (IsAsked()) continue;
-        const std::string merged = PropertyStore::GetActiveProperties().GetString(EarningsLedger::property);
         const int ringsLeft = Has(rings);
         Boot("phone");
         EXPECT_FALSE(IsAsked());
         EXPECT_EQ(Has(rings), ringsLeft);
-        EXPECT_EQ(PropertyStore::GetActiveProperties().GetString(EarningsLedger::property), merged);
     }
 }
 
@@ -133,51 +121,17 @@ TEST_F(CloudSaveTest, OnTheWayHomeNoOlderSaveReplacesWhatAnotherDeviceHasUploade
     SaveText::Write(phone, text);
     Files::Write(m_server.FileOf("local"),
                  fmt::format(R"({{"SaveState":"{}", "LastSynced":{}, "ClientDataVersion":{}}})",
-                             SaveState::Encode(text), Has(CloudSave::SaveFileSyncedTime) + 1,
+                             SaveState::Encode(text), Has(CloudSave::SaveFileSyncedTime) + 3,
                              Has(CloudSave::PropertyClientVersionKey) + 1))
         .value();
 
     Earn(starRings, 2);
     Sync();
-    EXPECT_TRUE(IsAsked());
     EXPECT_EQ(m_server.Kept(rings), "1300");
+    Boot("tablet");
+    EXPECT_TRUE(IsAsked());
     Choose(Cloud().UseLocalSave());
     EXPECT_EQ(m_server.Kept(starRings), "5");
-}
-
-TEST_F(CloudSaveTest, WhatIsEarnedInTheMenusGoesUpWithTheNextLookAtTheMainMenu) {
-    ShareProgress();
-    for (const int earned : {0, 70, 0}) {
-        Earn(rings, earned);
-        m_server.requests.clear();
-        EventDispatch::GenerateEvent("MainMenuActive");
-        RunFrames(4);
-        EXPECT_EQ(m_server.requests.size(), earned > 0 ? 1u : 0u);
-    }
-    Boot("phone");
-    EXPECT_EQ(Has(rings), 1070);
-}
-
-TEST_F(CloudSaveTest, ARunWithoutANetworkGoesUpWithTheLoginOnTheWayHome) {
-    ShareProgress();
-    PlayARun(70);
-    Run(Cloud().LogInAndUpload());
-    RunFrames(20);
-    EXPECT_EQ(m_server.Kept(rings), "1070");
-}
-
-// The server's save must replace the local one. LogInAndUpload() can't do that, but it must not upload the local save
-// either.
-TEST_F(CloudSaveTest, ALookAtTheMainMenuNeverOverwritesACopyThatTheServerEnforces) {
-    ShareProgress();
-    Earn(rings, 70);
-    m_server.Edit("local", R"("EnforceServerSave":true)");
-    Run(Cloud().LogInAndUpload());
-    EventDispatch::GenerateEvent("MainMenuActive");
-    RunFrames(20);
-    EXPECT_EQ(m_server.Kept(rings), "1000");
-    Sync();
-    EXPECT_EQ(Has(rings), 1000);
 }
 
 TEST_F(CloudSaveTest, SwitchedOffByTheTuningNothingGoesUpOrComesDown) {
@@ -195,13 +149,24 @@ TEST_F(CloudSaveTest, SwitchedOffByTheTuningNothingGoesUpOrComesDown) {
     }
 }
 
-TEST_F(CloudSaveTest, WhatWasPlayedOfflineOnANewDeviceIsNotReplacedUnasked) {
+TEST_F(CloudSaveTest, AfterALoginWithoutAnAccountNothingGoesUpOrComesDown) {
+    ShareProgress();
+    Earn(rings, 70);
+    Client().FinaliseLogin({GameServerAPI::LoginResult(), "DEV"});
+    Sync();
+    EXPECT_EQ(Has(rings), 1070);
+    EXPECT_EQ(m_server.Kept(rings), "1000");
+}
+
+TEST_F(CloudSaveTest, WhatWasPlayedOfflineOnANewDeviceNeitherGivesWayNorWinsUnasked) {
     ShareProgress();
     SwitchOn("laptop");
     PlayARun(1200);
+    Earn(starRings, 5);
     Boot("laptop");
     EXPECT_TRUE(IsAsked());
     EXPECT_EQ(Has(rings), 1200);
+    EXPECT_EQ(m_server.Kept(rings), "1000");
 }
 
 TEST_F(CloudSaveTest, NoOlderCopyComesBackWhileUploadsFail) {
@@ -221,11 +186,13 @@ TEST_F(CloudSaveTest, NoOlderCopyComesBackWhileUploadsFail) {
     }
 }
 
-TEST_F(CloudSaveTest, TheLateReplyOfAnEarlierLoginBringsNothingBack) {
+TEST_F(CloudSaveTest, ALateReplyBringsNothingBackButACopyThatTheServerHasRolledBackIsSeen) {
     ShareProgress();
-    const auto record = JSONSerializer::DecodeObject(Files::Read(m_server.FileOf("local")).value());
+    const std::string earlier = Files::Read(m_server.FileOf("local")).value();
+    const auto record = JSONSerializer::DecodeObject(earlier);
     GameServerAPI::LoginResult late = MessageJson::DecodeJson<GameServerAPI::LoginResult>(*record).value();
     late.accountId = "local";
+    late.serverTime = late.lastSynced;
     Earn(rings, -100);
     Clock::SetDeviceMilliseconds(Clock::DeviceMilliseconds() + 60'000);
     Sync();
@@ -233,6 +200,11 @@ TEST_F(CloudSaveTest, TheLateReplyOfAnEarlierLoginBringsNothingBack) {
     Sync();
     EXPECT_EQ(Has(rings), 900);
     EXPECT_EQ(m_server.Kept(rings), "900");
+
+    Files::Write(m_server.FileOf("local"), earlier).value();
+    Run(Client().Login());
+    Sync();
+    EXPECT_EQ(Has(rings), 1000);
 }
 
 TEST_F(CloudSaveTest, AnEnforcedCopyIsAppliedOnceEvenIfTheServerNeverHearsOfIt) {
@@ -248,20 +220,6 @@ TEST_F(CloudSaveTest, AnEnforcedCopyIsAppliedOnceEvenIfTheServerNeverHearsOfIt) 
     Sync();
     Boot("tablet");
     EXPECT_EQ(Has(rings), 1020);
-}
-
-TEST_F(CloudSaveTest, WhatAnEnforcedEmptySaveHasReplacedCanBePutBack) {
-    ShareProgress();
-    const std::string record = fmt::format(R"({{"SaveState":"{}", "LastSynced":{}, "EnforceServerSave":true}})",
-                                           SaveState::Encode("-3\n0\n0\n"), Has(CloudSave::SaveFileSyncedTime) + 9);
-    Files::Write(m_server.FileOf("local"), record).value();
-    Boot("tablet");
-    EXPECT_EQ(Has(rings), 0);
-
-    Files::Copy(OldSavesOf("tablet").back(), SaveFile::Path()).value();
-    Boot("tablet");
-    EXPECT_EQ(Has(rings), 1000);
-    EXPECT_EQ(m_server.Kept(rings), "1000");
 }
 
 TEST_F(CloudSaveTest, ASaveFromSomebodyElseNamesNoFileOutsideTheFolderOfThePlayers) {
@@ -296,43 +254,41 @@ TEST_F(CloudSaveTest, EachPlayerKeepsHisGameWhateverTheServerSaysToTheUpload) {
         bootAs("second");
         EXPECT_EQ(Has(rings), 0);
         Earn(rings, 7);
-
         m_server.logins = Unreachable;
         bootAs("first");
-        EXPECT_EQ(Has(rings), 1001);
-        bootAs("second");
-        EXPECT_EQ(Has(rings), 7);
+        EXPECT_EQ(Has(rings), 7) << "without a network, the game stays as it is";
 
         m_server.uploadAnswer.reset();
         m_server.logins = Well;
+        bootAs("first");
+        EXPECT_EQ(Has(rings), 1001);
         bootAs("second");
         RunFrames(4);
+        EXPECT_EQ(Has(rings), 7);
         EXPECT_EQ(m_server.Kept(rings, fmt::format("first-{}", answer.code)), "1001");
         EXPECT_EQ(m_server.Kept(rings, fmt::format("second-{}", answer.code)), "7");
 
         CloudSave::DeleteKeptSave();
-        EXPECT_EQ(Files::List(m_devices / "tablet/players").value().size(), 1u);
+        EXPECT_THAT(Files::List(m_devices / "tablet/players").value(), testing::IsEmpty());
     }
 }
 
 TEST_F(CloudSaveTest, WhatIsLeftOfAnotherPlayersGameNeverGoesUpInThePlaceOfHisCopy) {
     const ExpectedErrors errors;
     ShareProgress();
-    m_server.logins = Unreachable;
+    m_server.uploadAnswer = {.code = 500};
     ServiceSettings::openId.Set("guest");
     Boot("tablet");
     const std::string file = Files::List(m_devices / "tablet/players").value().front();
     const std::string damaged = ReplaceAll(Files::Read(file).value(), "Banked Rings Total\n1000\n", "");
     Files::Write(file, damaged).value();
 
-    m_server.logins = Well;
-    Boot("tablet");
-    RunFrames(4);
-    EXPECT_EQ(m_server.Kept(rings), "1000");
-    EXPECT_EQ(Files::Read(OldSavesOf("tablet").back()).value(), damaged);
+    m_server.uploadAnswer.reset();
     ServiceSettings::openId.Set("local");
     Boot("tablet");
     EXPECT_EQ(Has(rings), 1000);
+    EXPECT_EQ(m_server.Kept(rings), "1000");
+    EXPECT_EQ(Files::Read(file).value(), damaged);
 }
 
 TEST_F(CloudSaveTest, AServerMayNameItsAccountsInItsOwnWay) {
@@ -410,22 +366,6 @@ TEST_F(CloudSaveTest, AnUnreadableCopyIsOverwrittenOnlyByASaveOfItsOwnAccount) {
     }
 }
 
-TEST_F(CloudSaveTest, ACopyThatCannotBeWeighedIsPutAsideBeforeOursReplacesIt) {
-    const std::string richer = "-3\n1\nBanked Rings Total\n9000\n0\n";
-    const std::pair<std::string, std::string> cases[] = {
-        {R"({"SaveState":"no Base64", "LastSynced":5})", "no Base64"},
-        {fmt::format(R"({{"SaveState":"{}"}})", SaveState::Encode(richer)), "9000"},
-    };
-    ShareProgress();
-    for (const auto& [record, kept] : cases) {
-        const ExpectedErrors errors;
-        Files::Write(m_server.FileOf("local"), record).value();
-        Boot("phone");
-        EXPECT_EQ(m_server.Kept(rings), "1000");
-        EXPECT_THAT(Files::Read(OldSavesOf("phone").back()).value(), HasSubstr(kept));
-    }
-}
-
 TEST_F(CloudSaveTest, AtHomeAnEditedSaveHoldsAndADeletedOneComesBackWhateverTheClockSays) {
     constexpr int year = 365 * 24 * 3600;
     ShareProgress();
@@ -442,7 +382,7 @@ TEST_F(CloudSaveTest, AtHomeAnEditedSaveHoldsAndADeletedOneComesBackWhateverTheC
     Files::Write(m_server.FileOf("local"), "damaged").value();
     Boot("tablet");
     EXPECT_EQ(m_server.Kept(rings), "800");
-    EXPECT_EQ(Files::Read(OldSavesOf("tablet").back()).value(), "damaged");
+    EXPECT_EQ(Files::Read(m_server.FileOf("local") + ".damaged").value(), "damaged");
 }
 
 TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) {
@@ -468,17 +408,6 @@ TEST_F(CloudSaveTest, WhatIsLeftOfADamagedSaveNeverGoesUpInThePlaceOfItsBackup) 
     }
 }
 
-TEST_F(CloudSaveTest, ASaveFromBeforeThereWereAccountsTakesThePlaceOfANewGame) {
-    SwitchOn("fresh");
-    Earn(starRings, 5); // every new game starts with 5
-    Boot("fresh");
-    SwitchOn("veteran");
-    Earn(runs, 300);
-    Boot("veteran");
-    EXPECT_FALSE(IsAsked());
-    EXPECT_EQ(m_server.Kept(runs), "300");
-}
-
 TEST_F(CloudSaveTest, WhatEachSaveHasMoreOfIsListedAndWeighedInGoldRings) {
     using Save = std::vector<std::pair<const char*, std::string>>;
     const std::string revives = fmt::format(R"({{"m_data":[{}]}})", 2 << 9 | int(PowerUpType::FreeRevive));
@@ -491,24 +420,19 @@ TEST_F(CloudSaveTest, WhatEachSaveHasMoreOfIsListedAndWeighedInGoldRings) {
          "GoldRings 500 = 500 / Prismors 2 = 400 / ask Source1"},
         {{{"GemTotalProperty", "many"}}, {{"GemTotalProperty", "10"}}, "/ Gems 10 = 330 / take Source2"},
         {{}, {}, "/ / take Source1"},
-        {{{"Banked Rings Total", "9"}},
-         {{"Score_Run_Best", "9"}, {"ScoreTotal", "90"}},
-         "GoldRings 9 = 9 / HighScore 9 = 0 / ask Source1"},
-        {{{"Distance_Run_Best", "812.5"}, {"Enemies_Run_Best", "9"}},
-         {{"Distance_Run_Best", "90.5"}},
-         "Records 2 = 0 / / take Source1"},
+        {{{"Banked Rings Total", "200"}},
+         {{"Star Rings Total", "1"}},
+         "GoldRings 200 = 200 / Prismors 1 = 200 / take Source1"},
+        {{{"Score_Run_Best", "9"}}, {{"ScoreTotal", "90"}}, "/ HighScore 90 = 0 / take Source1"},
         {{{"Banked Rings Total", "5"}},
          {{"Star Rings Total", "11000000"}},
          "GoldRings 5 = 5 / Prismors 11000000 = 2200000000 / ask Source2"},
         {{{"SharedPowerUpCount", "{"}},
          {{"SharedPowerUpCount", revives}},
          "/ PowerUpFreeRevive 2 = 7960 / take Source2"},
-        {{{"CharID_Zolt", R"({"m_flags":1})"}},
-         {{"CharID_Zolt", R"({"m_cards":2})"}},
-         "/ CharacterCardsCommon 2 = 80 / take Source2"},
-        {{{"NumberOfRuns_Total", "7"}, {"EarningsLedger", R"({"m_runs":[{"m_name":"a","m_amount":4}]})"}},
-         {{"NumberOfRuns_Total", "5"}, {"EarningsLedger", R"({"m_runs":[{"m_name":"b","m_amount":2}]})"}},
-         "Runs 4 = 0 / Runs 2 = 0 / ask Source1"},
+        {{{"CharID_Scutt", R"({"m_cards":50})"}},
+         {{"CharID_Brinza", R"({"m_cards":60})"}, {"CharID_Later", R"({"m_cards":70})"}},
+         "/ CharacterCardsRare 10 = 1300 / take Source2"},
     };
     SwitchOn();
     const auto listOf = [](const Save& save) {

@@ -3,6 +3,8 @@
 #include "common/saves/SaveFile.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
@@ -257,6 +259,8 @@ TEST_F(StorePurchasesTest, TheStarterPackIsPaidAndGivenOnceWheneverTheGameIsKill
         m_events.reset();
         Quit();
         ASSERT_TRUE(Files::Write(SaveFile::Path(), save));
+        // Without its copy, the server has nothing with which this earlier save could be compared.
+        ASSERT_TRUE(Files::DeleteFolder(Paths::Join(Folders::Data(), "home-server")));
         Open();
         Buy("Starter Bundle");
         RunSeconds(1);

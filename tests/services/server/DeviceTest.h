@@ -27,8 +27,6 @@ protected:
         ServiceSettings::homeEvents.Set(false);
     }
 
-    // Called whenever a device is switched on. Overrides add the parts of the game that a test needs.
-    virtual void InstallGame() {}
     // Kills the device that is on, lets time pass and starts this one, up to the load of its save.
     void SwitchOn(std::string_view device = "phone", int seconds = 60) {
         const std::int64_t now = Clock::DeviceMilliseconds();
@@ -49,7 +47,6 @@ protected:
         AddScreen<DialogRoot>(fmt::format("identifier: {}", CloudSave::ConflictDialog));
         RunFrames(1);
         Client().GetGatekeeper().Connect().RunToEnd();
-        InstallGame();
         PropertyStore::Load();
     }
     void Boot(std::string_view device = "phone", int seconds = 60) {

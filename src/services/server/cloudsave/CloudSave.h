@@ -43,9 +43,6 @@ public:
     // Syncs the local save with the server's save. If the game can't decide which save to keep, waits until the player
     // has chosen one.
     Routine SyncCloudSave();
-    // Logs in and uploads the save if the player has earned something. Never shows a dialog or replaces the local save,
-    // because the menus may be in use.
-    Routine LogInAndUpload();
     // UseLocalSave, UseCloudSave and EnforceServerSave do nothing while one of the three is running.
     Routine UseLocalSave() { return Apply(UseLocalSaveInternal()); }
     Routine UseCloudSave() { return Apply(UseCloudSaveInternal()); }
@@ -69,49 +66,41 @@ private:
         PropertyList properties;
         std::int64_t syncTime = 0; // Unix seconds; 0 if unknown
         std::int64_t dataVersion = 0;
-        bool exists = false, isEnforced = false;
-        std::string unreadable; // the server's text, if it can't be decoded
+        bool exists = false, isReadable = true, isEnforced = false;
     };
-    ENUMERATION(Step, Nothing, Enforce, Download, Compare, Upload)
+    ENUMERATION(Step, Nothing, Enforce, Compare, Upload)
 
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
-    void UploadEarnings();
     Routine Synchronise();
-    Routine Reconcile();
     Step Decide() const;
-    bool IsOlderStateOfOurs() const;
     bool HasChangedAccount() const;
-    bool ReplacesUnknownGame(const PropertyStoreComparison& comparison) const;
     Routine ResolveDifference();
+    bool LosesProgress(const PropertyStoreComparison& comparison, bool keepsLocal) const;
 
     Routine Apply(Routine internal);
     Routine UseLocalSaveInternal();
     Routine UseCloudSaveInternal();
     Routine EnforceServerSaveInternal();
 
-    bool CanSync() const;
     bool ReplaceLocalSave();
-    bool KeepCopy() const;
-    Routine Upload();
     RoutineOf<std::optional<GameServerAPI::UpdateCloudSaveResult>> Send(PropertyList save) const;
 
+    // Returns true if the local save doesn't belong to the player who is signed in.
     bool IsOfAnotherPlayer() const;
     bool ChangePlayer();
-    Routine HandOverOtherPlayers();
+    Routine HandOver(std::string path, PropertyList save) const;
 
     VriskServer& m_server;
     const Compare m_compare;
 
-    // True if the latest login to the game server has succeeded.
+    // From the last login
     bool m_connected = false;
     std::string m_userAccount;
     Copy m_copy;
-    bool m_isCopyOutdated = false; // the server has refused an upload because another device has uploaded a newer save
 
-    bool m_hasLoaded = false;
-    bool m_isRemnant = false; // the save contains only what could be read of a damaged file
-    bool m_hasHandedOver = false;
+    std::int64_t m_lastUploadTime = 0; // when the server received the last confirmed upload, in Unix seconds
+    bool m_isRemnant = false;          // the save contains only what could be read of a damaged file
     Ref<Running> m_sync, m_activeSynchronisation;
 };

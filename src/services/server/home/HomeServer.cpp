@@ -1,7 +1,6 @@
 #include "services/server/home/HomeServer.h"
 #include "common/messages/MessageJson.h"
 #include "common/messages/schema/LoginMessages.h"
-#include "common/saves/OldSaves.h"
 #include "core/json/JSONSerializer.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/Files.h"
@@ -38,8 +37,10 @@ HttpResponse Fail(std::string_view reason) {
     return {.code = serverError};
 }
 
+std::string DamagedPath(std::string_view file) { return fmt::format("{}.damaged", file); }
+
 // Reads the file of a player's account. If the file is missing or damaged, returns an empty record. A damaged file is
-// moved to the folder "old-saves".
+// renamed.
 Result<Record> ReadRecord(const std::string& file) {
     if (!Files::Exists(file)) return Record();
     const Result<std::string> text = Files::ReadText(file);
@@ -47,7 +48,7 @@ Result<Record> ReadRecord(const std::string& file) {
     const Result<Record> read = FromJson<Record>(*text);
     if (!read) {
         LogWarning("The home server moves {} aside: {}", file, read.error());
-        if (const Result<> moved = OldSaves().Take("home-server", file); !moved) return Failure(moved.error());
+        if (const Result<> moved = Files::Move(file, DamagedPath(file)); !moved) return Failure(moved.error());
         return Record();
     }
     return Record{.saveState = read->saveState,
@@ -90,7 +91,8 @@ HttpResponse KeepSave(const UpdateCloudSave& request, const std::string& file) {
 }
 
 HttpResponse Forget(const UpdateCloudSave&, const std::string& file) {
-    if (const Result<> deleted = Files::Delete(file); !deleted) return Fail(deleted.error());
+    for (const std::string& path : {file, DamagedPath(file)})
+        if (const Result<> deleted = Files::Delete(path); !deleted) return Fail(deleted.error());
     return {.code = ok, .body = "{}"};
 }
 
