@@ -7,9 +7,8 @@
 
 namespace {
 
-constexpr std::string_view damaged = "damaged";
-
 std::string PreviousPath(std::string_view save) { return Paths::Join(Paths::Folder(save), "save.previous.txt"); }
+std::string DamagedPath(std::string_view save) { return Paths::Join(Paths::Folder(save), "save.damaged.txt"); }
 
 bool IsHuge(const std::string& path) { return Files::Size(path).value_or(0) > std::int64_t(SaveText::largestSize); }
 
@@ -28,8 +27,7 @@ std::string SaveFile::Path() { return Paths::Join(Folders::Data(), "save.txt"); 
 std::optional<PropertyList> SaveFile::Read() {
     BackgroundWriter::Await(m_path);
     m_condition = Condition::Doubtful;
-    // Use the previous save if there is no file, because a damaged file may have been moved away.
-    if (!Files::Exists(m_path)) return ReadPrevious(m_path);
+    if (!Files::Exists(m_path)) return {};
     if (IsHuge(m_path)) return ReplaceDamaged("it is far larger than any save", {});
 
     const Result<std::string> text = Files::ReadText(m_path);
@@ -45,23 +43,15 @@ std::optional<PropertyList> SaveFile::Read() {
     if (!contents->fitsItsCount)
         return ReplaceDamaged("it has not as many properties as it says", std::move(contents->properties));
     if (contents->fitsItsChecksum) m_condition = Condition::Good;
-    else KeepCopyOfDoubtful(*text);
     return std::move(contents->properties);
 }
 
-// Copies a save with a wrong checksum to the folder "old-saves", so that a developer can find the cause. The game still
-// uses this save, and soon overwrites the file.
-void SaveFile::KeepCopyOfDoubtful(std::string_view text) const {
-    const Result<> kept = m_oldSaves.Keep(damaged, text);
-    QVOutput::LogError("The save does not fit its checksum. {}", kept ? "A copy is kept" : kept.error());
-}
-
-// Moves the damaged file to the folder "old-saves", and returns the previous save. If there is none, returns `remains`,
+// Copies the damaged file to "save.damaged.txt", and returns the previous save. If there is none, returns `remains`,
 // the readable part of the damaged file.
 PropertyList SaveFile::ReplaceDamaged(std::string_view reason, PropertyList remains) {
-    QVOutput::LogError("The save is damaged and is moved aside: {}", reason);
+    QVOutput::LogError("The save is damaged: {}", reason);
     m_condition = Condition::Damaged;
-    if (const Result<> moved = MakeWay(); !moved) QVOutput::LogError(moved.error());
+    if (const Result<> kept = MakeWay(); !kept) QVOutput::LogError(kept.error());
     if (std::optional<PropertyList> previous = ReadPrevious(m_path)) return *std::move(previous);
     m_onTrouble(SaveTrouble::ProgressLost);
     return remains;
@@ -87,15 +77,15 @@ Result<> SaveFile::Replace(std::string_view text) {
     return outcome;
 }
 
-// Protects the present file from the next write: a good file is kept as the previous save, a damaged one is moved to
-// the folder "old-saves".
+// Protects the present file from the next write: keeps a good file as the previous save, and a damaged one as
+// "save.damaged.txt".
 Result<> SaveFile::MakeWay() {
     if (m_condition == Condition::OutOfReach) return Failure("the old save could not be opened");
     // Keep the old file as the previous save. Ignore a failure, because writing the new save is more important.
     if (m_condition == Condition::Good) (void)Files::Link(m_path, PreviousPath(m_path));
     if (m_condition != Condition::Damaged) return {};
     if (Files::Exists(m_path))
-        if (Result<> moved = m_oldSaves.Take(damaged, m_path); !moved) return moved;
+        if (Result<> kept = Files::Link(m_path, DamagedPath(m_path)); !kept) return kept;
     m_condition = Condition::Doubtful;
     return {};
 }
@@ -103,5 +93,4 @@ Result<> SaveFile::MakeWay() {
 void SaveFile::DeleteCopies() {
     for (const std::string& copy : Files::List(Folders::Data(), "save.*.txt").value_or(std::vector<std::string>()))
         if (const Result<> deleted = Files::Delete(copy); !deleted) QVOutput::LogError(deleted.error());
-    if (const Result<> deleted = OldSaves().DeleteAll(); !deleted) QVOutput::LogError(deleted.error());
 }

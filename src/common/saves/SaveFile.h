@@ -1,5 +1,4 @@
 #pragma once
-#include "common/saves/OldSaves.h"
 #include "common/saves/PropertyList.h"
 #include "engine/io/BackgroundWriter.h"
 
@@ -17,8 +16,7 @@ public:
     // Returns nothing if there is no file, and an empty list if the file cannot be read.
     std::optional<PropertyList> Read();
     BackgroundWriter::Writing Write(std::string_view text);
-    // Deletes "save.previous.txt" and all files in the folder "old-saves". Only called when the player deletes all
-    // data.
+    // Deletes "save.previous.txt" and "save.damaged.txt". Only called when the player deletes all data.
     static void DeleteCopies();
 
     Listeners<SaveTrouble>& OnTrouble() { return m_onTrouble; }
@@ -27,18 +25,16 @@ private:
     enum class Condition {
         Doubtful, // "save.txt" is missing, or its checksum is wrong
         Good,
-        Damaged,   // "save.txt" must be moved to the folder "old-saves" before the next write
+        Damaged,   // "save.txt" must be copied to "save.damaged.txt" before the next write
         OutOfReach // "save.txt" could not be opened, and must not be overwritten
     };
 
-    void KeepCopyOfDoubtful(std::string_view text) const;
     PropertyList ReplaceDamaged(std::string_view reason, PropertyList remains);
     Result<> Replace(std::string_view text);
     Result<> MakeWay();
     void OnFailedWrite(const std::string& error);
 
     const std::string m_path = Path();
-    const OldSaves m_oldSaves;
     Condition m_condition = Condition::Doubtful; // only the background thread may use this while a write is in progress
     Listeners<SaveTrouble> m_onTrouble;
 };
