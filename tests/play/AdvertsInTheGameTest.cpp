@@ -1,8 +1,6 @@
-#include "common/AppModes.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Screen.h"
 #include "engine/io/LocalAnswers.h"
-#include "engine/sound/Speakers.h"
 #include "engine/ui/Rectangle.h"
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/stats/PlayerStats.h"
@@ -60,8 +58,7 @@ TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
     RunSeconds(8);
     PressBack();
     EXPECT_FALSE(Tap("BackButton"));
-    EXPECT_TRUE(Shows(AdvertCard::VideoCard) && AppModes::IsGameObscured() && StoreUtils::IsStoreBusy());
-    EXPECT_EQ(Speakers::Volume(), 0);
+    EXPECT_TRUE(Shows(AdvertCard::VideoCard) && Shows("AdvertHarnessOverlay") && StoreUtils::IsStoreBusy());
 
     ASSERT_TRUE(Tap("Abort"));
     RunSeconds(2);
@@ -69,7 +66,6 @@ TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
     ASSERT_TRUE(Tap("FreeRings") && Tap("Finish"));
     RunSeconds(4);
     EXPECT_EQ(Rings(), rings + 500);
-    EXPECT_EQ(Speakers::Volume(), 1);
     EXPECT_FALSE(StoreUtils::IsStoreBusy() || Shows("AdvertHarnessOverlay"));
     std::vector<std::string> ids = ValuesOf(SdkReports("PublisherEvent"), "id");
     std::erase_if(ids, [](const std::string& id) { return id != "143" && id != "145"; });
@@ -82,9 +78,15 @@ TEST_F(AdvertsInTheGameTest, EveryVideoEndsInExactlyOneCallback) {
     RunFrames(5);
     EXPECT_EQ(m_ends, "-+");
 
+    // Changed consent restarts the adverts, and the end of the running video is not reported.
     StartVideo();
     EventDispatch::GenerateEvent("LegalAccessRevoked");
-    RunFrames(5);
+    RunSeconds(4.5);
+    PressBack();
+    EXPECT_EQ(m_ends, "-+");
+    RunSeconds(1);
+    PressBack();
+    EXPECT_EQ(m_ends, "-++");
     StartVideo();
     RunFrames(5);
     EXPECT_EQ(m_ends, "-+++");

@@ -42,18 +42,15 @@ bool RewardedVideoStatus::RewardedVideoWatchAllowed(bool checkAdvertisement) {
 void RewardedVideoStatus::NotifyVideoWatched() {
     RewardedVideoStatus& status = *ProcessManager::GetSystem<RewardedVideoStatus>();
     if (status.m_maxVideosPerSession < 1) return;
-    status.BeginDayIfDue();
+    status.IsBelowLimit(); // also sets the count to 0 after midnight
     if (status.m_videosWatched < std::numeric_limits<int>::max()) ++status.m_videosWatched;
-    QVOutput::Log("QZ--{}", status.m_videosWatched);
 }
 
 bool RewardedVideoStatus::IsBelowLimit() {
-    BeginDayIfDue();
-    return m_maxVideosPerSession < 0 || m_videosWatched < m_maxVideosPerSession;
-}
-
-void RewardedVideoStatus::BeginDayIfDue() {
+    if (m_maxVideosPerSession < 0) return true;
+    QVOutput::Log("QZ--{}", m_videosWatched);
     if (m_reset.IsDue()) m_videosWatched = 0;
+    return m_videosWatched < m_maxVideosPerSession;
 }
 
 void RewardedVideoStatus::Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated) {

@@ -23,7 +23,6 @@ private:
     void Initialise();
     void Shutdown();
     bool IsBelowLimit();
-    void BeginDayIfDue();
 
     void Event_OnGameDataLoaded(const ActiveProperties& save);
     void Event_OnGameDataSaveRequest();

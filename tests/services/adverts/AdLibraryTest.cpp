@@ -42,14 +42,18 @@ TEST_F(AdLibraryTest, HandsOutWhatTheSettingsAllowAndOnlyWhileInitialised) {
     EXPECT_THAT(HeardIn(4), IsEmpty());
 }
 
-TEST_F(AdLibraryTest, AVideoThatHasBegunAlwaysEnds) {
+TEST_F(AdLibraryTest, AVideoReportsItsRewardAloneAndNothingOnceVideosAreOff) {
     Initialise();
-    const ExpectedErrors errors;
-    Adverts().GetAdCallback().OnHidden.Add([](AdProviderType, AdFormatType) { throw std::runtime_error("careless"); });
+    for (const auto answer : {ServiceSettings::VideoAnswer::Watched, ServiceSettings::VideoAnswer::Aborted}) {
+        ServiceSettings::rewardedAnswer.Set(answer);
+        Adverts().GetEnabledRewardedVideoProvider()->Show("");
+        RunFrames(3);
+    }
+    EXPECT_THAT(Heard(), ElementsAre("paid", "unpaid"));
+
     Adverts().GetEnabledRewardedVideoProvider()->Show("");
     m_settings->Allow(RewardedVideo, false);
-    EXPECT_THAT(HeardIn(0.1), ElementsAre("shown RewardedVideo", "hidden RewardedVideo", "paid"));
-    EXPECT_THAT(errors.Texts(), SizeIs(1));
+    EXPECT_THAT(HeardIn(0.1), IsEmpty());
 }
 
 TEST_F(AdLibraryTest, ARewardWaitsUntilItsVideoHasGone) {
@@ -65,8 +69,8 @@ TEST_F(AdLibraryTest, ARewardWaitsUntilItsVideoHasGone) {
     video.ReceivedReward(true);
     EXPECT_TRUE(video.IsRewardReceived());
     EXPECT_THAT(Heard(), ElementsAre("shown RewardedVideo"));
-    for (int times = 0; times < 2; ++times) video.Hidden();
-    EXPECT_THAT(Heard(), ElementsAre("hidden RewardedVideo", "paid", "hidden RewardedVideo"));
+    video.Hidden();
+    EXPECT_THAT(Heard(), ElementsAre("hidden RewardedVideo", "paid"));
 }
 
 TEST_F(AdLibraryTest, TheStubReportsItsLoadsAndThenRests) {
@@ -214,7 +218,8 @@ TEST_F(AdLibraryTest, WhatTheConfigurationLacksIsLogged) {
     EXPECT_FALSE(banner.TryGetBannerTypeName(BannerType(7)));
     ProcessManager::ProcessSystemAction(without, SystemAction::AppInitialise);
     EXPECT_THAT(errors.Texts(),
-                ElementsAre(HasSubstr("[Stub] [iOS] No mediated ad network"), HasSubstr("for runtime platform 2."),
+                ElementsAre(HasSubstr("[Stub] [iOS] No mediated ad network"),
+                            HasSubstr("PlatformAdMediatorConfiguration set for runtime platform 2."),
                             HasSubstr("[Stub] [Banner] No name set for 7 type."), HasSubstr("no ad providers set")));
 }
 

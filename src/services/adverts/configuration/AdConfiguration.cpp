@@ -51,7 +51,7 @@ int AdConfiguration::PlaceOfConfiguration(AdProviderType provider) const {
 Ref<AdProviderConfiguration> AdConfiguration::GetAdProviderConfiguration(AdProviderType provider) const {
     if (const int place = PlaceOfConfiguration(provider); place >= 0) return m_adProviderConfigurations[place];
     if (!m_adProviderConfigurations.empty())
-        Utility::LogError(fmt::format("No configuration exists of ad provider {}.", engine::ToText(provider)));
+        Utility::LogError("No configuration exists of ad provider AdMediatorConfiguration.");
     return {};
 }
 

@@ -36,7 +36,7 @@ const PlatformAdProviderConfiguration* AdProviderConfiguration::GetPlatformAdPro
     for (const PlatformAdProviderConfiguration* configuration : PlatformAdProviderConfigurations())
         if (configuration->PlatformType() == platform) return configuration;
     Utility::LogError(LogPrefix(), fmt::format("There's no platform ad provider configuration of class type "
-                                               "PlatformAdProviderConfiguration set for runtime platform {}.",
+                                               "PlatformAdMediatorConfiguration set for runtime platform {}.",
                                                Utility::PlatformName(platform)));
     return nullptr;
 }

@@ -25,44 +25,44 @@ void AdFormatProvider::Disable() {
 }
 
 void AdFormatProvider::Shown() {
-    if (!TakesReports()) return;
+    if (!m_isEnabled) return;
     Hub().FireOnShown(Provider(), m_adFormatType);
     InternalOnShown();
 }
 
 void AdFormatProvider::Hidden() {
-    if (!TakesReports()) return;
+    if (!m_isEnabled) return;
     Hub().FireOnHidden(Provider(), m_adFormatType);
     InternalOnHidden();
 }
 
 void AdFormatProvider::Loaded(Text adNetwork) {
-    if (!TakesReports()) return;
+    if (!m_isEnabled) return;
     const AdFormatProviderInfo info{Provider(), m_adFormatType, std::string(adNetwork)};
     Hub().FireOnLoaded(info);
     InternalOnLoaded(info);
 }
 
 void AdFormatProvider::LoadFailed(Text errorCode, Text errorMessage) {
-    if (!TakesReports()) return;
+    if (!m_isEnabled) return;
     Hub().FireOnLoadFailed(Provider(), m_adFormatType, errorCode, errorMessage);
     InternalOnLoadFailed(errorCode, errorMessage);
 }
 
 void AdFormatProvider::Clicked() {
-    if (!TakesReports()) return;
+    if (!m_isEnabled) return;
     Hub().FireOnClicked(Provider(), m_adFormatType);
     InternalOnClicked();
 }
 
 void AdFormatProvider::Error(Text errorCode, Text errorMessage) {
-    if (!TakesReports()) return;
+    if (!m_isEnabled) return;
     Hub().FireOnError(Provider(), m_adFormatType, errorCode, errorMessage);
     InternalOnError(errorCode, errorMessage);
 }
 
 void AdFormatProvider::Revenue(double revenue, Text revenuePrecision, Text networkName) {
-    if (TakesReports()) Hub().FireOnRevenue(Provider(), m_adFormatType, revenue, revenuePrecision, networkName);
+    if (m_isEnabled) Hub().FireOnRevenue(Provider(), m_adFormatType, revenue, revenuePrecision, networkName);
 }
 
 }

@@ -34,7 +34,6 @@ protected:
     Ref<GameData> GetGameData() const { return m_gameData; }
     AdCallback& Hub() const { return m_setup.callback; }
     AdProviderType Provider() const { return m_setup.type; }
-    virtual bool TakesReports() const { return m_isEnabled; }
 
     virtual Routine InternalPreAdProviderInitialisation() { co_return; }
     virtual Routine InternalInitialise() { co_return; }

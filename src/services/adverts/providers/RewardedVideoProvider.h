@@ -3,7 +3,7 @@
 
 namespace Quovell::Advertisement {
 
-// Shows the publisher's rewarded videos. Reports each video as shown, then as hidden, and then reports its reward.
+// Shows the publisher's rewarded videos. The publisher reports only the reward, not when a video appears or closes.
 class RewardedVideoProvider : public AdFormatProvider,
                               public IRewardedVideoProvider,
                               public IRewardedVideoProviderController {
@@ -18,9 +18,6 @@ protected:
     explicit RewardedVideoProvider(const AdProviderSetup& setup, const Type& gameDataType = GameData::s_type)
         : AdFormatProvider(AdFormatType::RewardedVideo, setup, gameDataType) {}
 
-    // Accepts reports about a started video even if videos have been disabled meanwhile, because the game waits for the
-    // end of the video.
-    bool TakesReports() const override { return IsEnabled() || m_videosOwed > 0; }
     void InternalOnShown() override { m_isRewardedVideoShown = true; }
     void InternalOnHidden() override;
 
@@ -33,9 +30,6 @@ private:
 
     std::optional<bool> m_reward;
     bool m_isRewardedVideoShown = false;
-    // Number of videos without a completely reported result. Can be 2: the next video may start while the previous
-    // result is being reported.
-    int m_videosOwed = 0;
 };
 
 }
