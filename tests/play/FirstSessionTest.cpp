@@ -21,7 +21,7 @@ protected:
     static std::array<int, 3> Wallets() {
         return {RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(), GemStorage::TotalCount()};
     }
-    // Returns the codes of all `ftue` reports (first-time user experience) since the program has started.
+    // Returns the codes of all `ftue` reports (first-time user experience) in the player's life.
     static std::string Funnel() {
         std::string codes;
         for (const Report& step : Reports("ftue")) codes += step["ftue_code"] + ' ';
@@ -68,8 +68,9 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     ASSERT_NO_FATAL_FAILURE(Press({"FreeSpinButton", "Confirm", "BackButton"}));
     ASSERT_NO_FATAL_FAILURE(Press({"HeroesButton", "MagnetBar/Buy", "ShieldBar/Buy", "HeroesBackButton"}));
     EXPECT_EQ(XpSystem::XpAmount(), 300);
-    EXPECT_EQ(Funnel(), "050 110 111 112 113 115 120 121 122 150 205 220 230 240 250 260 310 830 350 420 430 440 860 "
-                        "880 870 850 ");
+    const std::string firstEvening = Funnel();
+    EXPECT_EQ(firstEvening, "050 110 111 112 113 115 120 121 122 150 205 220 230 240 250 260 310 830 350 420 430 440 "
+                            "860 880 870 850 ");
 
     const auto [rings, stars, gems] = Wallets();
     std::vector<std::string> morning = At("2027-01-05T08:00Z");
@@ -82,7 +83,7 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
     ASSERT_NO_FATAL_FAILURE(Press({"RewardsButton", "FreeSpinButton", "Confirm", "BackButton", "PlayButton"}));
     EXPECT_TRUE(RunUntil([this] { return m_events->Has("OnNewGameStarted"); }));
     EXPECT_FALSE(TutorialProgress::IsTrackTutorialEnabled());
-    EXPECT_EQ(Funnel(), "510 ");
+    EXPECT_EQ(Funnel(), firstEvening + "510 ");
 }
 
 }

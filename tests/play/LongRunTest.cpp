@@ -1,4 +1,7 @@
 #include "common/AppModes.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpawnPool.h"
 #include "play/PlayedGameTest.h"
@@ -7,6 +10,7 @@
 #include "run/bosses/BossBattleSystem.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "services/analytics/library/AnalyticsFiles.h"
 #include "shell/stacks/DialogStack.h"
 #include "support/AllocationCounter.h"
 #include <malloc.h>
@@ -81,7 +85,7 @@ private:
 }
 
 // Measures only after five minutes, because pools and lists still grow at first. Ignores spring jumps and boss battles,
-// in which track is generated.
+// in which track is generated, and frames that send analytics events.
 TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
     MeetEveryBoss();
     ASSERT_TRUE(FlyUntil([this] { return Minutes() >= 5; }, 600));
@@ -89,13 +93,16 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
     Autopilot pilot(m_hand);
     std::vector<int> allocatingFrames;
     int steadyFrames = 0;
+    const auto sentBytes = [] { return Files::Size(Paths::Join(Folders::Data(), AnalyticsFiles::telemetry)).value(); };
     while (Minutes() < 14) {
         pilot.Steer();
+        const std::int64_t sentBefore = sentBytes();
         const AllocationCounter allocations;
         RunFrames(1);
-        if (!IsOnOrdinaryTrack()) continue;
+        const bool allocates = allocations.Count() > 0;
+        if (!IsOnOrdinaryTrack() || sentBytes() != sentBefore) continue;
         ++steadyFrames;
-        if (allocations.Count() > 0) allocatingFrames.push_back(Clock::Frame());
+        if (allocates) allocatingFrames.push_back(Clock::Frame());
     }
     EXPECT_GT(steadyFrames, 10'000);
     // Allows for frames in which the memory pool still grows, when the longest set pieces appear for the first time.

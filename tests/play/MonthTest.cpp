@@ -193,8 +193,8 @@ private:
         const std::time_t evening = 1'799'085'600 + (day - 1) * 86'400; // day 1 is 2027-01-04
         std::vector<std::string> arguments{"--seed", std::to_string(m_seed * 100 + day), "--set",
                                            fmt::format("now={:%FT%T}Z", fmt::gmtime(evening))};
-        for (const char* setting : {"skip-tutorial=false", "skip-calendar=false", "skip-gifts=false",
-                                    "home-events=true", "analytics-to-file=true"})
+        for (const char* setting :
+             {"skip-tutorial=false", "skip-calendar=false", "skip-gifts=false", "home-events=true"})
             arguments.insert(arguments.end(), {"--set", setting});
         if (day == 1) {
             m_progress = {};

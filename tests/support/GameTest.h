@@ -5,9 +5,9 @@
 #include "support/TemporaryFolder.h"
 #include <gmock/gmock.h>
 
-// Settings of most tests: no tutorial, no calendar, no gifts and no live events.
+// Settings of most tests: no tutorial, no calendar, no gifts and no live events. Analytics events go into a file.
 inline constexpr std::string_view usualSettings[] = {"skip-tutorial=true", "skip-calendar=true", "skip-gifts=true",
-                                                     "home-events=false"};
+                                                     "home-events=false", "analytics-to-file=true"};
 
 // Test fixture that starts the whole program without a window, with the built content, and plays it frame by frame.
 class GameTest : public testing::Test {

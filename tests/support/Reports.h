@@ -1,5 +1,8 @@
 #pragma once
 #include "core/json/JSONSerializer.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "engine/io/Paths.h"
 #include "services/analytics/library/Analytics.h"
 #include "services/platform/ServiceCalls.h"
 
@@ -34,13 +37,18 @@ private:
     }
 };
 
-// Returns the latest analytics events, oldest first: all, or those with this name. Only a game without a receiver keeps
-// them.
-inline std::vector<Report> Reports(std::string_view name = {}) {
+// Returns the analytics events with this name in the files of the data folder, oldest first. Most tests have the
+// setting "analytics-to-file".
+inline std::vector<Report> Reports(std::string_view name) {
     std::vector<Report> reports;
-    for (const std::string_view json : Analytics::System().Recorded())
-        if (Report report(*JSONSerializer::DecodeObject(json)); name.empty() || report.name == name)
-            reports.push_back(std::move(report));
+    Analytics::ApplicationPause(true); // writes the events that wait for a full batch, too
+    for (const std::string_view file : {AnalyticsFiles::telemetry, AnalyticsFiles::pending}) {
+        const std::string path = Paths::Join(Folders::Data(), file);
+        for (const std::string& line : Files::ReadLines(path).value_or(std::vector<std::string>()))
+            if (line.contains(fmt::format(R"("eventName":"{}")", name)))
+                reports.emplace_back(*JSONSerializer::DecodeObject(AnalyticsFiles::ParseRecord(line)->m_data));
+    }
+    Analytics::ApplicationPause(false);
     return reports;
 }
 

@@ -58,6 +58,13 @@ void SendGrizmekDefeatedEvents() {
         if (count > 0) GameAnalyticsCollector::GrizmekDefeatedEvent(NameOf(Enemy::Name(kind)), count);
 }
 
+void ReportRunEnd() {
+    CheckMissionSlots("RunEndEvent");
+    AnimalCollectedEvents();
+    SendGrizmekDefeatedEvents();
+    GameAnalyticsCollector::RunEndEvent();
+}
+
 }
 
 void GameAnalyticsMonoEvents::OnCreate() {
@@ -119,7 +126,6 @@ void GameAnalyticsMonoEvents::Event_StartGameState(AppMode) {
 void GameAnalyticsMonoEvents::Event_OnNewGameStarted() {
     CheckMissionSlots("RunStartEvent");
     Shared<Section>().number = 1;
-    m_lastDeathReason.clear();
     m_incrementTrackSection = true;
 }
 
@@ -139,16 +145,14 @@ void GameAnalyticsMonoEvents::Event_OnZoltDeath(std::string_view reason) {
 }
 
 void GameAnalyticsMonoEvents::Event_OnGameFinished() {
-    ReportRunEnd("completed");
+    ReportRunEnd();
     for (const auto& [run, step, code, phase] : firstRuns)
         if (run == PlayerStats::GetStat(PlayerStats::StatNames::NumberOfRuns_Total))
             GameAnalyticsCollector::FtueEvent(step, code, phase, 0, /*useRaceID=*/true);
+    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("completed", m_lastDeathReason);
 }
 
-void GameAnalyticsMonoEvents::ReportRunEnd(std::string_view runStatus) const {
-    CheckMissionSlots("RunEndEvent");
-    AnimalCollectedEvents();
-    SendGrizmekDefeatedEvents();
-    GameAnalyticsCollector::RunEndEvent();
-    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent(runStatus, m_lastDeathReason);
+void GameAnalyticsMonoEvents::Event_RunCancelled() const {
+    ReportRunEnd();
+    AppsFlyerAnalyticsCollector::ZqPveRunEndEvent("cancelled", m_lastDeathReason);
 }

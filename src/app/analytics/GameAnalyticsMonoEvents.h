@@ -32,13 +32,12 @@ private:
     void Event_OnSpringEnd();
     void Event_OnZoltDeath(std::string_view reason);
     void Event_OnGameFinished();
-    void Event_RunCancelled() { ReportRunEnd("cancelled"); }
-    void ReportRunEnd(std::string_view runStatus) const;
+    void Event_RunCancelled() const;
 
     bool m_incrementTrackSection = false; // true if the next OnSpringEnd begins a new section
     bool m_hasBooted = false;
     std::optional<int> m_loadTimeInSeconds;
-    std::string m_lastDeathReason; // empty if the runner has not died in this run
+    std::string m_lastDeathReason; // cause of the last death, even if that was in an earlier run
 
     DESCRIBE(GameAnalyticsMonoEvents, Component)
 };

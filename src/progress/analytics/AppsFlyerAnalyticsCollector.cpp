@@ -63,9 +63,9 @@ int Owned(PowerUpType type) { return PowerUpsInventory::GetPowerUpCount(type, Ca
 
 bool IsPlayerKnown() { return AgeGateController::UserHasEnteredAValidAge() && UserIdentification::IsPlayerIDReady(); }
 
-std::string EndState(Text runStatus, Text deathReason) {
-    if (runStatus == "cancelled" || runStatus == "retry") return "cancelled";
-    return deathReason.empty() ? std::string(runStatus) : ToLower(deathReason);
+std::string EndState(Text runStatus, std::optional<Text> deathReason) {
+    if (deathReason) return ToLower(*deathReason);
+    return std::string(runStatus == "retry" ? "cancelled" : runStatus);
 }
 
 Routine SendLogin(Values values) {
@@ -100,7 +100,7 @@ Routine SendPlayerState(int loadingSeconds) {
                {"goldenGrizmek", ToText(Owned(PowerUpType::Booster_GoldenEnemy))}});
 }
 
-Values RunEndValues(Text runStatus, Text deathReason) {
+Values RunEndValues(Text runStatus, std::optional<Text> deathReason) {
     using enum PlayerStats::LongStatNames;
     Values values{
         {"runStatsDistance", ToText(PlayerStats::GetDistance(DistanceRun_Run))},
@@ -154,7 +154,7 @@ void AppsFlyerAnalyticsCollector::AfTutorialCompletionEvent(Text step, Text orde
     SendEvent("af_tutorial_completion", {{"af_content_id", fmt::format("{0}. {1}", order, ToLower(step))}});
 }
 
-void AppsFlyerAnalyticsCollector::ZqPveRunEndEvent(Text runStatus, Text deathReason) {
+void AppsFlyerAnalyticsCollector::ZqPveRunEndEvent(Text runStatus, std::optional<Text> deathReason) {
     Guarded([&] { SendEvent("zq_pve_runend", RunEndValues(runStatus, deathReason)); });
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string_view>
 
 #include "common/PaymentMethod.h"
@@ -23,7 +24,8 @@ public:
     static void ZqSessionEndEvent(int totalSeconds);
 
     static void AfTutorialCompletionEvent(Text step, Text order);
-    static void ZqPveRunEndEvent(Text runStatus, Text deathReason); // runStatus: "completed", "cancelled" or "retry"
+    // Reports the cause of the last death. Only without one, reports `runStatus`: "completed", "cancelled" or "retry".
+    static void ZqPveRunEndEvent(Text runStatus, std::optional<Text> deathReason);
     static void AfAchievementUnlockedEvent(Text achievementID, Text rewards);
     static void AfLevelAchievedEvent(Text level, int percentage);
     static void ZqDailySpinEvent(const StoreEntry& prize, int cost);

@@ -1,11 +1,18 @@
 #include "services/analytics/AnalyticsSettings.h"
 
 #include "common/Quitting.h"
+#include "engine/base/StartupTask.h"
+#include "engine/io/LocalAnswers.h"
 #include "services/consent/VriskLegalPlugin.h"
 #include "services/platform/ServiceSettings.h"
 #include "services/server/VriskServer.h"
 
 namespace {
+
+const StartupTask openReceiver(StartupTask::ProgramStart, [] {
+    AnswerLocally(AnalyticsSettings::localReceiver,
+                  [](const LocalRequest&) { return HttpResponse{.code = 200, .body = "{}"}; });
+});
 
 bool IsHighFrequencyWindowOpen(GameServerAPI::AnalyticsCategory category) {
     const Ref<VriskServer> server = ProcessManager::GetSystemSafe<VriskServer>();

@@ -7,6 +7,9 @@
 // the player's consent.
 class AnalyticsSettings final : public IAnalyticsSettings {
 public:
+    // The default address. The program itself answers it, and drops the events.
+    static constexpr std::string_view localReceiver = "https://analytics.zoltvrisk.invalid/prod/analytics-receiver";
+
     // Frequent events, such as button presses, are collected only in the periods that GameData sets. `alwaysCollected`
     // lists categories of events that are collected at any time.
     explicit AnalyticsSettings(std::vector<int> alwaysCollected = {}) : m_alwaysCollected(std::move(alwaysCollected)) {}

@@ -1,4 +1,5 @@
 #include "services/platform/ServiceSettings.h"
+#include "services/analytics/AnalyticsSettings.h"
 #include "services/server/home/HomeServer.h"
 
 namespace ServiceSettings {
@@ -45,8 +46,9 @@ Setting<std::string> offerwallKey("offerwall-key", "480672915306", "with which t
 Setting<std::string> crossPromotion("cross-promotion", "",
                                     "the address of the service that advertises other games; without one none are");
 
-Setting<std::string> analytics("analytics", "",
-                               "the whole address to which analytics events are posted; without one they stay here");
+Setting<std::string> analytics("analytics", std::string(AnalyticsSettings::localReceiver),
+                               "the whole address to which analytics events are posted; the default is answered inside "
+                               "the program; without one they go into a file");
 Setting<bool> analyticsToFile("analytics-to-file", false,
                               "whether analytics events go into the data folder's telemetry_events.log instead");
 

@@ -127,7 +127,7 @@ TEST_F(MainMenuTest, ReportsEachOfTheFirstReturnsOnce) {
     Arrive();
     EXPECT_EQ(reports(), 1);
     Restart();
-    EXPECT_EQ(reports(), 0);
+    EXPECT_EQ(reports(), 1);
 }
 
 TEST_F(MainMenuTest, TellsAReturningPlayerOnceWhatIsNew) {

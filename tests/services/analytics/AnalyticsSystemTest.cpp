@@ -197,7 +197,7 @@ TEST_F(AnalyticsSystemTest, TenEventsWaitForLateDataAndKeepTheirOrder) {
     EXPECT_THAT(Requests(), IsEmpty());
     known = true;
     Push("lm");
-    EXPECT_THAT(Requests(), ElementsAre("b c d", "e f g", "h i j", "k l m"));
+    EXPECT_THAT(Requests(), ElementsAre("l m b", "c d e", "f g h", "i j k"));
     EXPECT_FALSE(Analytics::System().HasRoutines());
 }
 
@@ -211,22 +211,17 @@ TEST_F(AnalyticsSystemTest, AnEventThatFailsWhileItWaitsCostsNoOther) {
     EXPECT_THAT(errors.Texts(), testing::SizeIs(1));
 }
 
-TEST_F(AnalyticsSystemTest, WithoutAnAddressEventsAreRecordedAndNoFileIsWritten) {
-    m_is.address.clear();
-    Start();
-    for (int i = 0; i < 300; ++i) Push("a");
-    Push("z");
-    Analytics::PushAnalyticsEventToManualQueue(Named("m"), 7);
-    Analytics::ApplicationPause(true);
-    Analytics::Shutdown();
-    EXPECT_EQ(Analytics::System().Recorded().size(), AnalyticsSystem::mostRecorded);
-    EXPECT_EQ(Analytics::System().Recorded().back(), R"({"eventName":"z"})");
-    EXPECT_THAT(LogFiles(), IsEmpty());
-
+TEST_F(AnalyticsSystemTest, WithoutAReceiverFullBatchesGoIntoAFile) {
     m_is.sendData = false;
     Start();
-    Push("abc");
-    EXPECT_EQ(Files::ReadLines(PathOf("telemetry_events.log")).value().size(), 3u);
+    Push("abcd");
+    m_is.sendData = true;
+    m_is.address.clear();
+    const ExpectedErrors errors;
+    Start();
+    EXPECT_THAT(errors.Texts(), ElementsAre(testing::HasSubstr("ServerBaseURL in analytics settings cannot be null!")));
+    Push("ef");
+    EXPECT_EQ(Files::ReadLines(PathOf("telemetry_events.log")).value().size(), 6u);
     EXPECT_THAT(Requests(), IsEmpty());
 }
 

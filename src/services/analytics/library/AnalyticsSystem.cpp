@@ -9,12 +9,6 @@ namespace {
 constexpr float timeoutSeconds = 10;
 constexpr std::size_t eventBytes = 1536, spareTextCount = 16;
 
-std::vector<std::string> RoomForEvents(std::size_t count) {
-    std::vector<std::string> texts(count);
-    for (std::string& text : texts) text.reserve(eventBytes);
-    return texts;
-}
-
 std::string BodyOf(std::span<const AnalyticsEventDataHolder> batch) {
     std::string body = "[";
     Quovell::JSONText::Separator separator;
@@ -36,12 +30,8 @@ void AnalyticsSystem::Initialise(std::unique_ptr<IAnalyticsSettings> settings) {
 
     m_waitingForLateData.reserve(mostWaitingForLateData);
     m_automaticQueue.reserve(spareTextCount);
-    m_spareTexts = RoomForEvents(spareTextCount);
-    if (OnlyRecords()) {
-        m_recorded = RoomForEvents(mostRecorded);
-        m_recordedCount = 0;
-        return;
-    }
+    m_spareTexts.resize(spareTextCount);
+    for (std::string& text : m_spareTexts) text.reserve(eventBytes);
     Restore();
     Holders failed = AnalyticsFiles::Take(AnalyticsFiles::failed);
     Send(failed);
@@ -51,20 +41,21 @@ void AnalyticsSystem::ValidateSettings() const {
     const IAnalyticsSettings& settings = *m_analyticsSettings;
     QVOutput::LogError(settings.GameID().empty(), "GameID in analytics settings cannot be empty or null!");
     QVOutput::LogError(settings.Environment().empty(), "Environment in analytics settings cannot be empty or null!");
+    QVOutput::LogError(settings.ServerBaseURL().empty(), "ServerBaseURL in analytics settings cannot be null!");
     QVOutput::LogError(settings.MaxQueueLength() < 1, "MaxQueueLength in analytics settings cannot be 0 or negative!");
     QVOutput::LogError(settings.MaxSendAttempts() < 1,
                        "MaxSendAttempts in analytics settings cannot be 0 or negative!");
 }
 
 void AnalyticsSystem::ApplicationPause(bool paused) {
-    if (!m_analyticsSettings || OnlyRecords()) return;
+    if (!m_analyticsSettings) return;
     if (paused) Store();
     else Restore();
 }
 
 void AnalyticsSystem::Shutdown() {
     if (!m_analyticsSettings) return;
-    if (!OnlyRecords()) Store();
+    Store();
     Stop();
 }
 
@@ -88,10 +79,6 @@ void AnalyticsSystem::ClearAnalyticsEventsCached() {
     m_manualQueues.clear();
 }
 
-bool AnalyticsSystem::OnlyRecords() const {
-    return m_analyticsSettings->SendData() && m_analyticsSettings->ServerBaseURL().empty();
-}
-
 bool AnalyticsSystem::AcceptsCategory(int category) const {
     if (!m_analyticsSettings) return false;
     if (category == heldBack)
@@ -106,9 +93,7 @@ void AnalyticsSystem::PushAnalyticsEventToManualQueue(AnalyticsEventPtr event, i
 
 void AnalyticsSystem::Push(Pushed pushed) {
     if (!m_analyticsSettings || !pushed.event) return;
-    // Older events may have waited for data that are now known. Queue them before the new event.
-    CatchUp();
-    if (!m_analyticsSettings->IsAnalyticsEventsCollectionAllowed()) return;
+    if (!m_analyticsSettings->IsAnalyticsEventsCollectionAllowed()) return ClearAnalyticsEventsCached();
 
     if (pushed.event->IsLateDataReady()) return Convert(std::move(pushed));
     if (m_waitingForLateData.size() == mostWaitingForLateData) m_waitingForLateData.erase(m_waitingForLateData.begin());
@@ -123,7 +108,7 @@ void AnalyticsSystem::Convert(Pushed pushed) {
     pushed.event.reset();
 
     if (pushed.road == Road::Manual) return Enqueue(m_manualQueues[pushed.category], std::move(holder));
-    if (pushed.road == Road::Immediate || OnlyRecords()) return Send({&holder, 1});
+    if (pushed.road == Road::Immediate) return Send({&holder, 1});
     Enqueue(m_automaticQueue, std::move(holder));
     Pump();
 }
@@ -189,17 +174,15 @@ void AnalyticsSystem::SendQueue(int category) {
 }
 
 // Takes the events out of `holders`, and posts them to the server. If the settings don't allow posting, the events are
-// queued, recorded or stored in a file.
+// queued or stored in a file.
 void AnalyticsSystem::Send(std::span<Holder> holders, bool automaticBatch) {
     if (holders.empty()) return;
     const IAnalyticsSettings& settings = *m_analyticsSettings;
     if (!settings.IsAnalyticsEventsSendingAllowed()) {
         for (Holder& holder : holders) Enqueue(m_manualQueues[heldBack], std::move(holder));
-    } else if (OnlyRecords()) {
-        for (Holder& holder : holders) Record(holder.m_data);
     } else if (settings.IsApplicationQuitting()) {
         for (Holder& holder : holders) Enqueue(m_automaticQueue, std::move(holder));
-    } else if (!settings.SendData()) {
+    } else if (!settings.SendData() || settings.ServerBaseURL().empty()) {
         AnalyticsFiles::Append(AnalyticsFiles::telemetry, holders);
     } else {
         m_postInProgress |= automaticBatch;
@@ -239,18 +222,6 @@ void AnalyticsSystem::Retry(Holders batch) {
     }
     AnalyticsFiles::Append(AnalyticsFiles::failed, failed);
     for (Holder& holder : failed) Release(holder);
-}
-
-void AnalyticsSystem::Record(std::string_view data) {
-    m_recorded.resize(mostRecorded);
-    m_recorded[m_recordedCount++ % mostRecorded] = data;
-}
-
-std::vector<std::string_view> AnalyticsSystem::Recorded() const {
-    std::vector<std::string_view> events;
-    for (std::size_t i = m_recordedCount - std::min(m_recordedCount, mostRecorded); i < m_recordedCount; ++i)
-        events.push_back(m_recorded[i % mostRecorded]);
-    return events;
 }
 
 void AnalyticsSystem::Store() {

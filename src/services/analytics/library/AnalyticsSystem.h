@@ -8,12 +8,10 @@
 
 // Queues analytics events, and posts them to the analytics server as JSON. Unsent events are stored in files. Used
 // through the class Analytics.
-//
-// Without a server address, only keeps the newest events in memory.
 class AnalyticsSystem : public Tracked {
 public:
     // Capacities of the event lists. When a list is full, a new event replaces the oldest.
-    static constexpr std::size_t mostWaitingForLateData = 10, mostQueued = 300, mostRecorded = 256;
+    static constexpr std::size_t mostWaitingForLateData = 10, mostQueued = 300;
 
     void Initialise(std::unique_ptr<IAnalyticsSettings> settings);
     IAnalyticsSettings* GetAnalyticsSettings() const { return m_analyticsSettings.get(); } // null before Initialise
@@ -34,8 +32,6 @@ public:
 
     void ClearAnalyticsEventsCached();
 
-    std::vector<std::string_view> Recorded() const; // newest event last
-
 private:
     enum class Road { Automatic, Manual, Immediate };
     struct Pushed {
@@ -49,7 +45,6 @@ private:
 
     void ValidateSettings() const;
     bool AcceptsCategory(int category) const;
-    bool OnlyRecords() const;
 
     void Push(Pushed pushed);
     void Convert(Pushed pushed);
@@ -65,7 +60,6 @@ private:
     void Post(Holders batch, bool automaticBatch);
     void OnReply(Holders batch, bool received, bool automaticBatch);
     void Retry(Holders batch);
-    void Record(std::string_view data);
 
     void Stop();
     void Store();
@@ -87,6 +81,4 @@ private:
     std::optional<Tracked> m_running;
 
     std::vector<std::string> m_spareTexts; // reused, so that a new event allocates no memory
-    std::vector<std::string> m_recorded;   // a ring buffer
-    std::size_t m_recordedCount = 0;
 };

@@ -45,7 +45,6 @@ TapjoyOfferwallManager::TapjoyOfferwallManager() {
 void TapjoyOfferwallManager::Initialise() {
     EventDispatch::RegisterInterest("GameDataUpdated", this, &Self::Event_GameDataUpdated);
     EventDispatch::RegisterInterest("LegalAccessGranted", this, &Self::Event_LegalAccessGranted);
-    EventDispatch::RegisterInterest("LegalAccessRevoked", this, &Self::Event_LegalAccessRevoked);
     OfferwallManager::Initialise();
 }
 
@@ -86,7 +85,8 @@ void TapjoyOfferwallManager::Update() {
 
     RefreshConnection();
     if (!OfferwallConnected()) return;
-    RequestMissingContent();
+    for (const std::string_view name : PlacementNames())
+        if (!Sdk().IsContentAvailable(name)) Sdk().RequestContent(name);
     if (RewardState() == NoRewardDue) CheckForPendingReward();
     else RewardPlayerIfRewardDue();
 }
@@ -144,21 +144,19 @@ void TapjoyOfferwallManager::OfferwallConnectionSucceeded() {
 }
 
 void TapjoyOfferwallManager::CreatePlacements() {
-    if (!MayRun() || Tuning().offerwallPlacements.empty()) return;
+    if (IsDisabled() || Tuning().offerwallPlacements.empty()) return;
     for (const auto& placement : Tuning().offerwallPlacements)
         m_gameOfferwallPlacements.try_emplace(placement.placementLocation, placement.softKillswitch,
                                               placement.backendPlacementName);
-    RequestMissingContent();
+    for (const std::string_view name : PlacementNames()) Sdk().RequestContent(name);
     if (!std::exchange(m_placementsReadyForEvaluation, true)) m_readyForEvaluation.Invoke();
 }
 
-// Requests the content of each placement that has no content yet. Several locations in the game may share a placement,
-// so the names are first collected in a set.
-void TapjoyOfferwallManager::RequestMissingContent() const {
+// Returns a set, because several locations in the game may share a placement.
+std::set<std::string_view> TapjoyOfferwallManager::PlacementNames() const {
     std::set<std::string_view> names;
     for (const auto& [location, placement] : m_gameOfferwallPlacements) names.insert(placement.backendPlacement);
-    for (const std::string_view name : names)
-        if (!Sdk().IsContentAvailable(name)) Sdk().RequestContent(name);
+    return names;
 }
 
 bool TapjoyOfferwallManager::IsClientPlacementSoftKillswitched(Location location) const {
@@ -167,7 +165,7 @@ bool TapjoyOfferwallManager::IsClientPlacementSoftKillswitched(Location location
 }
 
 const std::string* TapjoyOfferwallManager::ReadyPlacement(Location location) const {
-    if (!MayRun() || IsClientPlacementSoftKillswitched(location)) return nullptr;
+    if (IsDisabled() || IsClientPlacementSoftKillswitched(location)) return nullptr;
     const std::string& name = m_gameOfferwallPlacements.at(location).backendPlacement;
     return Sdk().IsContentReady(name) ? &name : nullptr;
 }
@@ -200,7 +198,7 @@ void TapjoyOfferwallManager::OnRequestFailure(std::string_view placement, std::s
 
 void TapjoyOfferwallManager::OnContentDismiss(std::string_view placement) {
     TellReadiness(placement, /*isReady=*/false);
-    if (MayRun()) Sdk().RequestContent(placement);
+    if (!IsDisabled()) Sdk().RequestContent(placement);
     ScreenBlockController::Instance()->Lift();
 }
 

@@ -59,13 +59,12 @@ private:
     bool MayRun() const { return LegalFlowComplete() && !IsDisabled(); }
     void Update();
     void RefreshConnection();
-    void RequestMissingContent() const;
+    std::set<std::string_view> PlacementNames() const;
     const std::string* ReadyPlacement(Location location) const;
     void TellReadiness(std::string_view placement, bool isReady);
     void RewardPlayerIfRewardDue();
 
     void Event_LegalAccessGranted();
-    void Event_LegalAccessRevoked() { RevokeLegalFlow(); }
     void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
     void OnConnectFailure() { OfferwallConnectionFailed(); }
     void OnContentReady(std::string_view placement) { TellReadiness(placement, /*isReady=*/true); }

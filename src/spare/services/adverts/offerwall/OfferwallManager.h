@@ -47,7 +47,6 @@ protected:
     virtual void CheckForPendingReward() = 0;
     virtual void AwardPlayerReward(std::string_view storeEntry, int amount) = 0;
 
-    void RevokeLegalFlow() { m_legalFlowComplete = false; }
     void SetStateConnecting() { m_offerwallConnectionState = OfferwallConnectionState::Connecting; }
     void SetUserUnderage(bool isUnderage) { m_userUnderage = isUnderage; }
     void SetSystemKillswitch(bool isOff) { m_systemKillswitch = isOff; }
