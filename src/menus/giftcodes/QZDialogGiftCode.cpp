@@ -1,6 +1,5 @@
 #include "menus/giftcodes/QZDialogGiftCode.h"
 
-#include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
@@ -69,31 +68,15 @@ bool Grant(GiftCodeActivityRewardClass& reward) {
 
 }
 
-void QZDialogGiftCode::OnStart() {
-    DialogRoot::OnStart();
-    EventDispatch::RegisterInterest("MainMenuActive", this, &QZDialogGiftCode::Event_MainMenuActive);
-}
-
-void QZDialogGiftCode::Event_MainMenuActive() {
-    EventDispatch::UnregisterInterest("MainMenuActive", this);
-    StartRoutine(AskAgain());
-}
-
-Routine QZDialogGiftCode::AskAgain() {
-    for (const std::string& code : QZHttpRequestUtil::UnansweredGiftCodes()) {
-        Ask(code);
-        co_await Until([this] { return m_isCanClick; });
-    }
-}
-
 void QZDialogGiftCode::GiftCode() {
-    if (m_isCanClick && !m_inputField->GetText().empty()) Ask(m_inputField->GetText());
-}
-
-void QZDialogGiftCode::Ask(std::string code) {
+    if (!m_isCanClick || m_inputField->GetText().empty()) return;
     m_isCanClick = false;
     SetPopDesc({});
-    QZHttpRequestUtil::RequestGiftCodeVerifyNew(std::move(code), Bind<&QZDialogGiftCode::OnReply>(this));
+    // While the last request is still being repeated, wait for its answer. The service would refuse a second request
+    // for the same code, and the gift could get lost.
+    if (!m_request)
+        m_request = QZHttpRequestUtil::RequestGiftCodeVerifyNew(m_inputField->GetText(),
+                                                                Bind<&QZDialogGiftCode::OnReply>(this));
 }
 
 void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {
@@ -110,7 +93,7 @@ void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {
     PropertyStore::SaveDelayed();
     m_inputField->SetText({});
     if (DialogStack::GetDialogShown() == QZIdentifier) Close();
-    StartRoutine(ShowRewards(std::move(granted)));
+    if (!granted.empty()) StartRoutine(ShowRewards(std::move(granted)));
 }
 
 // Shows the rewards. If the player has started a run before the service answered, waits until the run is over.

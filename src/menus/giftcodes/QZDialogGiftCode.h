@@ -17,13 +17,9 @@ public:
     bool IsWaiting() const { return !m_isCanClick; }
 
 protected:
-    void OnStart() override;
     void BeforeShow(const std::any&) override { SetPopDesc({}); }
 
 private:
-    void Event_MainMenuActive();
-    Routine AskAgain();
-    void Ask(std::string code);
     void OnReply(bool succeeded, const std::string& text);
     static Routine ShowRewards(GiftCodeActivityCallbackClassList rewards);
     void SetPopDesc(std::string_view message);
@@ -33,7 +29,7 @@ private:
     Ref<Text> m_popDesc;
 
     bool m_isCanClick = true;
-    Ref<Running> m_clearing;
+    Ref<Running> m_request, m_clearing;
 
     DESCRIBE(QZDialogGiftCode, DialogRoot, m_inputField, m_popDesc, GiftCode, IsWaiting)
 };

@@ -12,7 +12,7 @@ namespace {
 
 std::string LineOf(const GiftCodeActivityRewardClass& reward) {
     const std::string& name = StringTable::GetString(reward.name);
-    if (!reward.is_card) return fmt::format("{} <color=#FFFFFF>x{}</color>", name, reward.num);
+    if (!reward.is_card) return fmt::format("{}<color=#FFFFFF>x{}</color>", name, reward.num);
     return StringTable::Format("REWARD_CHARACTER_CARDS"_text, fmt::format("<color=#FFFFFF>{}</color>", reward.num),
                                name);
 }
@@ -23,6 +23,5 @@ void QZDialogGiftReward::BeforeShow(const std::any& parameters) {
     std::vector<std::string> lines;
     if (const auto* rewards = std::any_cast<GiftCodeActivityCallbackClassList>(&parameters))
         std::ranges::transform(*rewards, std::back_inserter(lines), &LineOf);
-    if (lines.empty()) lines = {StringTable::GetString("GIFT_REWARD_NOTHING"_text)};
     m_contentTxt->SetText(fmt::to_string(fmt::join(lines, "\n")));
 }

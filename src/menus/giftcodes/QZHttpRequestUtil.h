@@ -13,12 +13,10 @@ inline constexpr std::string_view verify_new = "/v2/gift/verify_new";
 inline constexpr std::string_view localService = "https://gifts.zoltvrisk.invalid";
 
 const std::string& ServerUrl();
-// Asks the gift service to redeem the code. Calls the callback exactly once, even if the service doesn't answer.
-void RequestGiftCodeVerifyNew(std::string giftCode, Reply callback);
-// Returns this player's gift codes that the server hasn't answered yet, for example because the game was closed. The
-// save keeps these codes.
-std::vector<std::string> UnansweredGiftCodes();
-void RequestHttpPost(Reply callback, std::string_view path, std::string body);
+// Asks the gift service to redeem the code. Without an answer, tries again up to twice, and calls the callback after
+// each attempt. The returned routine ends with the last attempt.
+Ref<Running> RequestGiftCodeVerifyNew(std::string giftCode, Reply callback);
+Ref<Running> RequestHttpPost(Reply callback, std::string_view path, std::string body);
 
 GiftCodeActivityCallbackClassList GetGiftCodeActivityReward(std::string_view json, std::string_view key);
 
