@@ -224,14 +224,15 @@ protected:
                !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
     }
 
-    // Returns true where the back key does nothing: in a tutorial, and when the player must choose a save, turn the
-    // card of a new hero or watch an advert.
+    // Returns true where the back key does nothing: in a tutorial, without a network, and when the player must choose a
+    // save, turn the card of a new hero or watch an advert.
     static bool IsHeld() {
         const auto isShown = [](const Ref<AdvertCard>& card) { return !card->IsHidden(); };
         const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
         return TutorialProgress::IsTrackTutorialEnabled() ||
                (isBuilding && !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)) ||
                DialogStack::GetDialogShown().starts_with("Cloud Conflict") ||
+               DialogStack::GetDialogShown() == "No Network Dialog" ||
                !Scene::FindAll<CharacterScreenUnlockController>().empty() ||
                std::ranges::any_of(Scene::FindAll<AdvertCard>(), isShown);
     }

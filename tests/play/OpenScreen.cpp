@@ -2,8 +2,10 @@
 
 #include "common/bundles/AssetManager.h"
 #include "common/events/EventDispatch.h"
+#include "engine/device/Device.h"
 #include "menus/account/Dialog_CloudConflict.h"
 #include "menus/account/Dialog_CloudConflictConfirmation.h"
+#include "menus/account/Dialog_NetworlkConnection.h"
 #include "menus/characters/dialogs/Dialog_CharacterDownload.h"
 #include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
 #include "menus/giftcodes/GiftCodeRecords.h"
@@ -145,7 +147,11 @@ void OpenScreen(Ref<KanvuRoot> screen) {
         Dialog_CharacterEventSwitchWait::Display(StoreContent::GetStoreEntry("Head Start"));
     else if (screen.As<ServicePanel>())
         ServicePanel::Display({"DOCUMENT_PRIVACY_POLICY_TITLE"_text, "DOCUMENT_PRIVACY_POLICY_BODY"_text});
-    else if (screen.As<QZDialogGiftReward>())
+    else if (screen.As<Dialog_NetworlkConnection>()) {
+        Device::networkReachable.Set(false);
+        DialogStack::ShowDialog(screen->Identifier());
+        Device::networkReachable.Set(true);
+    } else if (screen.As<QZDialogGiftReward>())
         DialogStack::ShowDialog(screen->Identifier(),
                                 GiftCodeActivityCallbackClassList{{50001, 500, "RESULTS_RINGS"},
                                                                   {60002, 2, "DAILY_REWARD_SUPER_HEADSTARTS"}});

@@ -1,8 +1,7 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// For an edition of the game that can't be played offline: when the network is lost, the player can only quit. No scene
-// of this game uses this dialog.
+// Replaces the current dialog as soon as the device has no network, but only once. The player can then only quit.
 class Dialog_NetworlkConnection : public DialogRoot {
 public:
     bool CanShow() override;
