@@ -5,10 +5,6 @@
 // change its constant.
 namespace Edition {
 
-// Assumed age of all players, because the publisher checks ages at sign-in. If this is 0, the game asks for the age,
-// and the privacy policy must say so.
-inline constexpr int assumedAge = 18;
-
 // If this is true, the main menu offers the newsletter. Off, because players are known by their publisher account, not
 // by a mail address.
 inline constexpr bool hasNewsletter = false;
@@ -16,13 +12,6 @@ inline constexpr bool hasNewsletter = false;
 // If this is true, a dialog asks for a rating after some runs. Off, because many stores offer the game, so it has no
 // single page to be rated on.
 inline constexpr bool asksForRating = false;
-
-// If this is true, the game starts the attribution service, which finds out through which advert or store a player
-// came. Off, because the publisher already has this information.
-inline constexpr bool startsAttribution = false;
-
-// For testers only: if this is true, the main menu has buttons that replace the player's progress.
-inline constexpr bool hasLevelPresets = false;
 
 // Characters whose scenes are missing in this edition, so the store hides them. To bring a character back, make its
 // scene and remove its name here.

@@ -205,6 +205,13 @@ TEST_F(ConsentTest, ThePagesLeadOnAndBack) {
     ASSERT_TRUE(ScreenBlockController::Instance()->IsBlocked());
     DialogStack::HideDialog();
     EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
+
+    for (const char* showing : {"first", "second"}) {
+        VriskLegalPlugin::Instance()->ShowConsentPage(ImproveExperience);
+        RunSeconds(1.5);
+        EXPECT_TRUE(Scene::FindByName("Improve")) << showing;
+        DialogStack::HideDialog();
+    }
 }
 
 TEST_F(ConsentTest, TheAgeGateTakesAnAgeAndThenCoolsDown) {

@@ -1,6 +1,5 @@
 #include "app/boot/PlugInController.h"
 
-#include "common/Edition.h"
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/text/Numbers.h"
@@ -62,7 +61,6 @@ void PlugInController::OnPause(bool paused) {
 
 void PlugInController::Event_AgeConfirmed() const {
     ProcessManager::GetSystem<LocalNotificationManager>()->InitialiseFromAgeGate();
-    if (Edition::startsAttribution) InitAppsFlyer();
 }
 
 void PlugInController::InitAppsFlyer() {

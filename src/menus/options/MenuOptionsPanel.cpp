@@ -1,7 +1,6 @@
 #include "menus/options/MenuOptionsPanel.h"
 
 #include "common/AppModes.h"
-#include "common/Edition.h"
 #include "common/Quitting.h"
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
@@ -37,8 +36,6 @@ void MenuOptionsPanel::OnStart() {
 
 void MenuOptionsPanel::BeforeShow(const std::any&) {
     m_ftueFinished = !TutorialProgress::IsTrackTutorialEnabled();
-    m_showSetAgeButton =
-        Edition::assumedAge == 0 && VriskLegalPlugin::ComplianceManagerInstance().CanShowSetAgeButton();
     m_noConnectionTooltip->Deactivate();
 }
 

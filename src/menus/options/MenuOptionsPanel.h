@@ -57,8 +57,8 @@ private:
     // Read by widgets. The content files refer to these members by name, so don't rename them.
     bool m_musicToggleActive = true, m_sfxToggleActive = true;
     bool m_ftueFinished = false;
-    // m_controlsEnabled and m_showWithdrawConsentButton stay false: this edition has no buttons to choose the controls
-    // or to withdraw consent.
+    // These three stay false: this edition has no buttons to choose the controls, to set the age or to withdraw
+    // consent.
     bool m_controlsEnabled = false, m_showSetAgeButton = false, m_showWithdrawConsentButton = false;
     bool m_showDeleteAllDataButton = false;
 

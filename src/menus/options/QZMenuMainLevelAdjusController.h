@@ -1,9 +1,8 @@
 #pragma once
-#include "common/Edition.h"
 #include "menus/options/QZLevelAdjusDialogs.h"
 
-// For testers: a row of buttons on the main menu, which delete the player's progress. The static functions unlock
-// nearly everything for the publisher's test accounts.
+// For testers: a row of buttons on the main menu, which delete the player's progress. Nothing shows the button that
+// opens the row. The static functions unlock nearly everything for the publisher's test accounts.
 class QZMenuMainLevelAdjusController : public Component {
 public:
     void ShowLevelAdJus(); // shows or hides the testers' buttons for deleting the player's progress
@@ -23,7 +22,7 @@ public:
     static void UnLockZoneInfo();
 
 protected:
-    void OnCreate() override { m_levelAdJusButton->SetActive(Edition::hasLevelPresets); }
+    void OnCreate() override { m_levelAdJusButton->SetActive(false); }
 
 private:
     void Choose(LevelAdjusType type);

@@ -1,6 +1,5 @@
 #include "services/consent/AgeGateController.h"
 
-#include "common/Edition.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
@@ -9,7 +8,6 @@
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "services/consent/AgeRestriction.h"
 #include "services/consent/VriskLegalPlugin.h"
-#include "services/consent/dialogs/Dialog_AgeGate.h"
 #include "services/platform/plugins/NQAndroidPermissionsManager.h"
 #include "services/tuning/GameData.h"
 
@@ -24,10 +22,6 @@ constexpr std::string_view timeOfDeclarationProperty = "AGE_GATE_DECLARATION_TIM
 int AgeGateController::UserAge() { return VriskLegalPlugin::UserAge(); }
 
 bool AgeGateController::UserHasEnteredAValidAge() { return VriskLegalPlugin::UserHasEnteredAValidAge(); }
-
-void AgeGateController::ShowAgeGateDialogNow() {
-    if (Edition::assumedAge == 0) Dialog_AgeGate::Display(/*allowAndroidBackButton=*/true);
-}
 
 void AgeGateController::OnStart() {
     LoadEvent::RegisterRoot(this, &AgeGateController::Event_OnGameDataLoaded);

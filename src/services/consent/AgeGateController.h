@@ -14,7 +14,7 @@ public:
 
     static int UserAge();
     static bool UserHasEnteredAValidAge();
-    static void ShowAgeGateDialogNow(); // does nothing if Edition::assumedAge is set
+    static void ShowAgeGateDialogNow() {} // empty: this edition asks no player for the age
 
     bool AgeGatingEnabled() const { return m_ageGateData && m_ageGateData->enabled; }
     bool CooldownIsActive() const; // true if the player has just entered an age and can't change it yet

@@ -4,12 +4,6 @@
 
 REGISTER_TYPE(AgeRestriction);
 
-namespace {
-
-struct StatusListeners : Listeners<> {};
-
-}
-
 bool AgeRestriction::IsRestricted(RestrictedFeature feature) {
     if (feature == RestrictedFeature::None) return false;
     if (!AgeRestrictionInited()) return true;
@@ -26,12 +20,9 @@ std::string AgeRestriction::DEV_GetStatus() {
                        list.size());
 }
 
-Listeners<>& AgeRestriction::OnStatusSet() { return Shared<StatusListeners>(); }
-
 void AgeRestriction::SetAgeRestrictionStatus(bool restrictionsEnabled) {
     m_ageRestrictionActive = restrictionsEnabled;
     m_inited = true;
-    OnStatusSet()();
 }
 
 void AgeRestriction::UpdateRestrictions(const GameData_AgeGate& ageGateData) {

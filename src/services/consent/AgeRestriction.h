@@ -15,8 +15,6 @@ public:
     static bool AgeRestrictionInited() { return NotNull() && Instance()->m_inited; }
     static bool RestrictionsActive() { return IsNull() || Instance()->m_ageRestrictionActive; }
     static std::string DEV_GetStatus();
-    // Listeners are called after each SetAgeRestrictionStatus, because features that were closed may now be open.
-    static Listeners<>& OnStatusSet();
 
     void SetAgeRestrictionStatus(bool restrictionsEnabled);
     void UpdateRestrictions(const GameData_AgeGate& ageGateData);

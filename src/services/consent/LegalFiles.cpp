@@ -19,7 +19,7 @@ std::optional<ComplianceVersionAPI> VersionIn(const JSONHashtable* file, AgeGate
 // that country would be treated as adults.
 std::optional<CountryIndex> IndexIn(const JSONHashtable* file) {
     const JSONArray* list = file ? file->GetArray("countries") : nullptr;
-    if (!list || list->Count() == 0) return {};
+    if (!list) return {};
     CountryIndex index;
     for (const JSONTree<>& element : *list) {
         const auto* country = dynamic_cast<const JSONHashtable*>(element.get());

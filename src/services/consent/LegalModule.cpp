@@ -80,7 +80,6 @@ bool LegalModule::CountryRequiresAgeGate() const {
 
 LegalModule::AgeType LegalModule::GetAgeType() const {
     const int age = Record().m_playerAge;
-    if (!m_rules.AreKnown()) return AgeType::Under;
     if (age >= GetCountryOverage()) return AgeType::Over;
     if (age == DefaultAge && CurrentCountry().overAge == LegalRules::DefaultOverAge) return AgeType::Over;
     return age < CurrentCountry().age ? AgeType::Under : AgeType::Mid;

@@ -1,5 +1,4 @@
 #pragma once
-#include "common/Edition.h"
 #include "services/consent/ICompliancePlugin.h"
 #include "services/consent/LegalRules.h"
 
@@ -26,7 +25,7 @@ public:
     struct InitialisationData : LegalRules::Sources {
         bool m_appAimedAtChildren = true, m_appUsesBehaviouralAds = false;
         std::string m_appVersion;
-        int m_assumedAge = Edition::assumedAge; // counts as every player's age; if 0, the age gate asks for the age
+        int m_assumedAge = 18; // counts as every player's age; tests set 0, so that the age gate asks for the age
     };
 
     // Creates the module, and starts to look for newer legal texts and rules on the server. Throws if `data` is

@@ -32,10 +32,7 @@ LegalRules::LegalRules(Sources sources, LegalFiles::AgeGateVersion ageGate)
 
     const auto cached = LegalFiles::ReadCache(Files::ReadText(GetSaveFilePath()).value_or(""), m_ageGate);
     m_cacheData = cached ? *cached : ReadPackage();
-    if (!cached) {
-        if (Files::Exists(GetSaveFilePath())) m_cacheData.m_versionData.C = unknownCountries;
-        SaveCache();
-    }
+    if (!cached) SaveCache();
     m_currentCountry = FindCountry(CountryCode(), m_cacheData.m_countryIndex.countries);
 }
 

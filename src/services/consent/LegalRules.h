@@ -24,9 +24,6 @@ public:
     LegalRules(Sources sources, LegalFiles::AgeGateVersion ageGate);
 
     UpdateState State() const { return m_state; }
-    // False if the saved legal rules were damaged and have not been downloaded again yet. The LegalModule then treats
-    // every player as a child, to be safe.
-    bool AreKnown() const { return Versions().C != unknownCountries; }
     const ComplianceVersionAPI& Versions() const { return m_cacheData.m_versionData; }
     const Country& CurrentCountry() const { return m_currentCountry; }
     const std::string& CountryCode() const { return m_sources.m_isoCountryCode; }
@@ -46,10 +43,6 @@ public:
     void ClearCache() const;
 
 private:
-    // Used in place of the country index's version if the cache was damaged. No real version is -1, so CheckForUpdates
-    // downloads the index.
-    static constexpr int unknownCountries = -1;
-
     ComplianceCacheAPI ReadPackage() const;
     void SaveCache() const;
     RoutineOf<bool> StartCountryRegulationIndexFileDownload(int clientRegulationIndexVersion);

@@ -1,12 +1,11 @@
 #pragma once
-#include "common/Edition.h"
 #include "core/Engine.h"
 
 // The player's age and consent. Saved by the VriskLegalPlugin, and changed by the LegalModule.
 struct RequestAccessData {
     ENUMERATION(AdType, None, Generic, Behavioural)
 
-    int m_playerAge = Edition::assumedAge;
+    int m_playerAge = 18;
 
     // About the last consent to the privacy terms: the player's age at that time, and the age that the country required
     // (the target age). If both are 0, there is no valid consent.

@@ -69,7 +69,7 @@ void VriskLegalPlugin::OnAccessRevoked(bool dueToOptOut) {
 }
 
 bool VriskLegalPlugin::HasSpecificVendorConsent(std::string_view vendorID) {
-    return RestrictedAdsModeInited() && ComplianceManagerInstance().HasSpecificVendorConsent(vendorID);
+    return NotNull() && ComplianceManagerInstance().HasSpecificVendorConsent(vendorID);
 }
 
 bool VriskLegalPlugin::IsCountryGDPR() {

@@ -61,7 +61,7 @@ private:
     struct Outcome {
         bool isDecided = false, accessGranted = false;
         bool restrictedAdsMode = true, restrictedAgeMode = true;
-        int userAge = Edition::assumedAge;
+        int userAge = 18;
     };
     static Outcome Known() { return NotNull() ? Instance()->m_outcome : Outcome(); }
 

@@ -1,4 +1,3 @@
-#include "common/bundles/AssetManager.h"
 #include "common/bundles/Hosts.h"
 #include "common/events/EventDispatch.h"
 #include "common/saves/ActiveProperties.h"
@@ -140,7 +139,7 @@ TEST_F(EditionScreensTest, TheSmallScreensDoTheirPart) {
     ASSERT_TRUE(Boot());
     QZAudioMessage::ShowMessage("zolt_ouch", 1);
     EXPECT_FALSE(Scene::FindFirst<QZMessageControl>(Include::Inactive));
-    QZAudioMessage::ShowMessage("thrudd_taunt", 3);
+    QZAudioMessage::ShowMessage("Phase1-2", 3);
     RunSeconds(3.4);
     EXPECT_EQ(Scene::FindFirst<QZMessageControl>()->GetObject().FindBelow<Text>()->GetText(), "Mind your step!");
     RunSeconds(0.2);
@@ -153,7 +152,6 @@ TEST_F(EditionScreensTest, TheSmallScreensDoTheirPart) {
     EXPECT_FALSE(Scene::FindByName("Star5")->FindChild("Lit")->Active());
     EXPECT_TRUE(PropertyStore::GetActiveProperties().GetBool(QZUserRatingDialogs::UserRatingKey));
 
-    AssetManager::Instance()->LoadAsset<Object>("no_network_dialog")->Copy(DialogStack::Instance()->GetObject());
     for (const char* shown : {"No Network Dialog", ""}) {
         Device::networkReachable.Set(true);
         RunFrames(2);

@@ -53,15 +53,13 @@ void Dialog_PlayerConsent::BeforeShow(const std::any& parameters) {
     m_advertRadioButtonController->SetRadioButtonActive(m_adConsentUseRestricted ? 0 : 1);
 
     for (const StateRoot& page : m_stateRoots) page.RootTransform->GetObject().SetActive(false);
-    m_stateList.clear();
-    m_currentState.reset();
     SetState(parameters.has_value() ? std::any_cast<State>(parameters) : State::PrivacyTerms);
 }
 
 // Closes the dialog at once if it is no longer needed: while it was waiting in the dialog queue, the player may have
 // answered the consent platform's own dialog.
 void Dialog_PlayerConsent::AfterShow(const std::any&) {
-    if (m_currentState == State::WaitForExternalDialog && VriskLegalPlugin::AccessGranted()) Close();
+    if (m_stateList.back() == State::WaitForExternalDialog && VriskLegalPlugin::AccessGranted()) Close();
 }
 
 void Dialog_PlayerConsent::BeforeHide() { EventDispatch::UnregisterInterest("LegalAccessGranted", this); }
@@ -99,7 +97,6 @@ void Dialog_PlayerConsent::UpdateCurrentStateRoot(State state) {
 
 Routine Dialog_PlayerConsent::AnimatePages(State newState, bool forwards) {
     co_await Until([this] { return !m_animatingPages; });
-    if (newState == m_currentState) co_return;
     m_animatingPages = true;
     const Finally ended([this] { m_animatingPages = false; });
     const ScreenBlockController::Block block;
