@@ -120,11 +120,6 @@ std::string Identifier() {
     return State().identifier;
 }
 
-void ForgetIdentifier() {
-    State().identifier.clear();
-    if (const Result<> deleted = Files::Delete(IdentifierPath()); !deleted) LogWarning("{}", deleted.error());
-}
-
 std::string LanguageName(std::string_view code) {
     if (code.empty()) return {};
     const icu::Locale locale(std::string(code).c_str());

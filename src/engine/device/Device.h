@@ -23,7 +23,6 @@ void FollowUsersLanguage();
 
 // Returns the identifier of this device. It is kept in the data folder, and so stays the same at every start.
 std::string Identifier();
-void ForgetIdentifier(); // the next call of Identifier makes a new one
 
 // Returns the English name of a language. Takes its two-letter code, in upper or lower case. Empty if the code is
 // unknown.

@@ -3,14 +3,11 @@
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "core/logging/QVOutput.h"
-#include "engine/device/Device.h"
 #include "engine/io/Files.h"
-#include "services/analytics/library/Analytics.h"
 #include "services/server/Account.h"
 #include "services/server/VriskServer.h"
 #include "shell/dialogs/DialogContent_GeneralInfo.h"
 #include "shell/stacks/DialogRoot.h"
-#include "shell/stacks/DialogStack.h"
 #include "shell/stacks/ScreenBlockController.h"
 
 namespace {
@@ -22,9 +19,9 @@ RoutineOf<bool> DeleteEverything() {
     const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
     co_await server->Login();
     if (server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) co_return false;
-    if (!co_await server->PlayerAccount().DeleteServerAccount()) co_return false;
-    Analytics::Forget();
-    Device::ForgetIdentifier();
+    // A banned player is connected without an account id. The server then has nothing to delete.
+    Account& account = server->PlayerAccount();
+    if (!account.Id().empty() && !co_await account.DeleteServerAccount()) co_return false;
 
     using enum PropertyStore::State;
     co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });
@@ -46,6 +43,6 @@ Routine NukeAllDataFlow::NukeAllData() {
         co_return;
     }
     const Ref<DialogRoot> notice = DialogContent_GeneralInfo::Display(Notice::DeleteAccountComplete);
-    co_await Until([&] { return !notice || !DialogStack::GetDialogShownOrQueued(notice->Identifier()); });
+    co_await Until([&] { return !notice || !notice->IsShowing(); });
     Quitting::QuitApplication();
 }

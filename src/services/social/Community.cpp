@@ -15,12 +15,11 @@ REGISTER_TYPE(Community);
 
 namespace {
 
-constexpr double signInDelay = 0.5;
+constexpr double signInDelay = 0.5, checkInterval = 0.5;
 
 QVSocialPlatform& Platform() { return Shared<QVSocialPlatform>(); }
 const SocialLocalUser& LocalUser() { return SocialPlatformApi::Active().localUser(); }
 bool IsRestricted() { return AgeRestriction::IsRestricted(AgeRestriction::RestrictedFeature::GooglePlay); }
-bool IsAgeKnown() { return AgeGateController::UserHasEnteredAValidAge() && AgeRestriction::AgeRestrictionInited(); }
 
 }
 
@@ -63,9 +62,10 @@ void Community::StartSocialLogin(bool overridePlayerChoseLogout) {
 }
 
 Routine Community::AttemptSocialLogin(bool overridePlayerChoseLogout) {
-    co_await Until(&PropertyStore::IsSaveGameLoaded);
+    while (!PropertyStore::IsSaveGameLoaded()) co_await Seconds(checkInterval);
     if (m_playerChoseLogout && !overridePlayerChoseLogout) co_return;
-    co_await Until(&IsAgeKnown);
+    while (!AgeGateController::UserHasEnteredAValidAge()) co_await Seconds(checkInterval);
+    co_await Until(&AgeRestriction::AgeRestrictionInited);
     co_await Until([] { return IsRestricted() || Platform().Initialised(); });
     if (IsRestricted()) co_return;
     co_await Seconds(signInDelay);
@@ -78,12 +78,6 @@ void Community::OnAuthenticationResult(bool success) {
     m_enabledComponents = success ? Components::Achievements | Components::Leaderboards : Components();
     if (!success) return;
     m_achievements->LoadAchievements();
-    CacheLeaderboards();
-}
-
-// Loads the leaderboard right after the sign-in, so that its rows are ready when the player opens the page.
-void Community::Event_OnGameCenterLogin() {
-    SetPlayerChoseLogout(false);
     CacheLeaderboards();
 }
 

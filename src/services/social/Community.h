@@ -63,7 +63,7 @@ private:
     Routine RequestLeaderboard(int numEntries);
 
     void Event_OnGameDataLoaded(const ActiveProperties& save);
-    void Event_OnGameCenterLogin();
+    void Event_OnGameCenterLogin() { SetPlayerChoseLogout(false); }
     void Event_OnGameCenterLogout() { SetPlayerChoseLogout(true); }
     void Event_OnAppLeavesBackground();
     void Event_LeaderboardCacheComplete(std::string_view, bool /*loaded*/) { m_leaderboardPending = false; }

@@ -57,11 +57,11 @@ TEST_F(PlugInsTest, PermissionsAreAskedOneAfterTheOther) {
                 ElementsAre(NQAndroidPermissionsManager::PermissionResult{READ_EXTERNAL_STORAGE, false}));
 }
 
-TEST_F(PlugInsTest, ThePlayersIdStaysAndTheAdvertisingIdDoesNot) {
+TEST_F(PlugInsTest, TheIdsChangeAtEveryStart) {
     const std::string player = UserIdentification::PlayerID(), advertising = UserIdentification::AdvertisingID();
     EXPECT_NE(player, advertising);
     Restart();
-    EXPECT_EQ(UserIdentification::PlayerID(), player);
+    EXPECT_NE(UserIdentification::PlayerID(), player);
     EXPECT_NE(UserIdentification::AdvertisingID(), advertising);
 }
 

@@ -11,7 +11,6 @@
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"
 #include "common/saves/SaveText.h"
-#include "common/ui/buttons/QVButton.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Device.h"
 #include "engine/io/Folders.h"
@@ -28,10 +27,6 @@
 #include "progress/levels/XpSystem.h"
 #include "progress/saves/SaveGameTools.h"
 #include "progress/tutorial/TutorialProgress.h"
-#include "services/analytics/GameAnalyticsCollector.h"
-#include "services/analytics/Receiver.h"
-#include "services/analytics/library/Analytics.h"
-#include "services/platform/identity/UserIdentification.h"
 #include "services/server/MoodyServer.h"
 #include "services/server/ServerIdentifiers.h"
 #include "services/server/VriskServer.h"
@@ -217,18 +212,11 @@ TEST_F(AccountScreensTest, DataAreDeletedOnlyWhenTheServerHasDeletedItsOwn) {
         *part = Well;
     }
 
-    Dialog_DeleteDataConfirmation::Display({}, [] {
-        // The notice that the data were deleted must wait until this dialog is closed.
-        Dialog_DifferentVriskSaveDataAccount::Display();
-        QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
-    });
+    Dialog_DeleteDataConfirmation::Display({}, [] { QVCoroutine::Start(NukeAllDataFlow::NukeAllData()); });
     Play("0.5 tap Confirm");
-    RunSeconds(1);
-    EXPECT_FALSE(DialogStack::CurrentDialog()->GetObject().FindBelow<QVButton>()->IsInteractable());
+    ASSERT_TRUE(Shows("General Info Dialog"));
     EXPECT_EQ(m_server.requests.back().body, R"({"AccountId":"local"})");
     EXPECT_FALSE(Files::Exists(m_server.FileOf("local")));
-    DialogStack::HideDialog();
-    ASSERT_TRUE(Shows("General Info Dialog"));
     EXPECT_FALSE(m_game->HasQuit());
     DialogStack::HideDialog();
     RunSeconds(1);
@@ -236,31 +224,14 @@ TEST_F(AccountScreensTest, DataAreDeletedOnlyWhenTheServerHasDeletedItsOwn) {
     EXPECT_EQ(SaveText::Parse(Files::Read(SaveFile::Path()).value()).value().properties.size(), 0u);
 }
 
-TEST_F(AccountScreensTest, UnsentStatisticsAndThePlayersIdGoWithTheAccount) {
-    Receiver silent{.reply = {}};
-    const auto eventFiles = [] { return Files::List(Folders::Data(), "*_events*.log").value(); };
-    const auto launch = [&] {
-        Launch({"--set", fmt::format("analytics={}", Receiver::address)});
-        m_server.Open();
-        silent.Open();
-        return ReachMenu();
-    };
-    ASSERT_TRUE(launch());
-    const std::string id = UserIdentification::PlayerID();
-    ASSERT_TRUE(launch());
-    EXPECT_EQ(UserIdentification::PlayerID(), id);
-    GameAnalyticsCollector::NewPlayerEvent();
-    Analytics::ApplicationPause(true);
-    ASSERT_FALSE(eventFiles().empty());
-
+TEST_F(AccountScreensTest, ABannedPlayersDataAreDeletedAndTheGameQuitsEvenIfAnotherDialogHidesTheNotice) {
+    ASSERT_TRUE(BootWithServer());
+    m_server.Edit("local", R"("Banned":true)");
+    Dialog_DifferentVriskSaveDataAccount::Display();
     QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
-    ASSERT_TRUE(Shows("General Info Dialog"));
-    Play("tap Confirm"); // this tap also records an analytics event
     ASSERT_TRUE(RunUntil([this] { return m_game->HasQuit(); }));
-    Quit();
-    EXPECT_THAT(eventFiles(), testing::IsEmpty());
-    ASSERT_TRUE(launch());
-    EXPECT_NE(UserIdentification::PlayerID(), id);
+    EXPECT_TRUE(m_server.requests.back().address.ends_with("login"));
+    EXPECT_EQ(SaveText::Parse(Files::Read(SaveFile::Path()).value()).value().properties.size(), 0u);
 }
 
 TEST_F(AccountScreensTest, ALoginCanBringTuningAndTexts) {
@@ -324,6 +295,8 @@ TEST_F(AccountScreensTest, TheAccountDialogFollowsTheConnectionAndLeadsToThePlay
     m_server.logins = Unreachable;
     ASSERT_TRUE(BootWithServer()) << "a silent server only holds up the boot";
     Device::networkReachable.Set(false);
+    ASSERT_TRUE(Shows("No Network Dialog"));
+    DialogStack::HideDialog();
     Play("tap OptionsButton \n 1 tap AccountButton");
     ASSERT_TRUE(Shows("Account Dialog"));
     const auto state = [] { return DialogStack::CurrentDialog().As<Dialog_Account>()->GetState(); };

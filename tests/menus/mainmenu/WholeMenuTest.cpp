@@ -81,7 +81,7 @@ TEST_F(WholeMenuTest, TheBackKeyLeadsHomeFromEveryPageOfTheMenus) {
 TEST_F(WholeMenuTest, TheBackKeyClosesEveryDialog) {
     // The back key can't close these dialogs, because they need an answer.
     const std::set<std::string> questions{"Cloud Conflict Dialog", "Cloud Conflict Confirmation Dialog",
-                                          "Player Consent Dialog", "Player Consent Dialog Optout"};
+                                          "Player Consent Dialog", "Player Consent Dialog Optout", "No Network Dialog"};
     for (const std::string& id : std::vector(DialogStack::DialogPageIDs())) {
         if (questions.contains(id)) continue;
         OpenScreen(DialogStack::Instance()->FindDialog(id));

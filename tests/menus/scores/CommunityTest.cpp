@@ -56,10 +56,10 @@ TEST_F(CommunityTest, ASignInIsToldOnceAndASignOutIsRemembered) {
     RunSeconds(1);
     EXPECT_GT(m_events->Count("VriskServerConnectionAttempt"), logins);
 
-    // The leaderboard is requested at once. The page appears without waiting for the answer.
-    EXPECT_THAT(SdkReports("GameServices.LoadScores"), SizeIs(1));
+    // The page requests the leaderboard, and appears without waiting for the answer.
     OpenPage(MenuEnums::menu_leaderboard);
     RunSeconds(0.5);
+    EXPECT_THAT(SdkReports("GameServices.LoadScores"), SizeIs(1));
     EXPECT_THAT(Scene::FindFirst<HighScorePopulator>()->GetObject().Children(),
                 Contains(Truly([](Ref<Object> row) { return row->SwitchedOn(); })));
     PressBack();
@@ -127,6 +127,7 @@ TEST_F(CommunityTest, AReportedBestHoldsUpNoLaterScoreAndIsNotRepeated) {
     constexpr const char* lateBoard = "x\n1\nu1\nMira\n4000\ngc\n0";
     PlayerStats::IncreaseLongStat(PlayerStats::LongStatNames::Score_Run_Best, 4500);
     Send("OnGameCenterAuthenticateComplete", "true\nu1\nMira");
+    AskForTheBoard();
     Send("OnRefreshSuccess", lateBoard);
     EXPECT_THAT(reported(), ElementsAre("4500"));
 

@@ -10,7 +10,6 @@ public:
     static IAnalyticsSettings* GetAnalyticsSettings() { return System().GetAnalyticsSettings(); }
     static void ApplicationPause(bool paused) { System().ApplicationPause(paused); }
     static void Shutdown() { System().Shutdown(); }
-    static void Forget() { System().Forget(); }
 
     static int GetEventIndex() { return System().GetEventIndex(); }
     static void ResetEventIndex() { System().ResetEventIndex(); }

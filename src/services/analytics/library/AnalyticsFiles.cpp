@@ -78,12 +78,6 @@ std::vector<AnalyticsEventDataHolder> Take(std::string_view name) {
     return events;
 }
 
-void DeleteEvents() {
-    std::vector<std::string> names = {std::string(pending), std::string(failed), std::string(telemetry)};
-    for (const int category : ManualCategories()) names.push_back(Manual(category));
-    for (const std::string& name : names) LogFailure(Files::Delete(PathOf(name)));
-}
-
 std::optional<AnalyticsEventDataHolder> ParseRecord(std::string_view line) {
     const auto record = JSONSerializer::DecodeObject(line);
     const JSONHashtable* data = record ? record->GetObject("data") : nullptr;

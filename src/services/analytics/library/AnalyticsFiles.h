@@ -28,7 +28,6 @@ void Append(std::string_view name, std::span<const AnalyticsEventDataHolder> eve
 // Returns the events in the file `name`, and deletes the file.
 std::vector<AnalyticsEventDataHolder> Take(std::string_view name);
 std::optional<AnalyticsEventDataHolder> ParseRecord(std::string_view line);
-void DeleteEvents(); // deletes all files with stored analytics events
 
 void WriteEventIndex(int index);
 std::optional<int> ReadEventIndex();

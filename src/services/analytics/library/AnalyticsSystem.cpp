@@ -59,11 +59,6 @@ void AnalyticsSystem::Shutdown() {
     Stop();
 }
 
-void AnalyticsSystem::Forget() {
-    AnalyticsFiles::DeleteEvents();
-    if (m_analyticsSettings) Stop();
-}
-
 void AnalyticsSystem::Stop() {
     ClearAnalyticsEventsCached();
     StopRoutine(m_watch);

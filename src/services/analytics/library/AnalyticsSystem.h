@@ -17,7 +17,6 @@ public:
     IAnalyticsSettings* GetAnalyticsSettings() const { return m_analyticsSettings.get(); } // null before Initialise
     void ApplicationPause(bool paused);
     void Shutdown();
-    void Forget(); // stops analytics, and deletes all events that wait to be sent, even those in files
 
     // Analytics events are numbered in order. Returns the number for a new event, or -1 if the system isn't running.
     int GetEventIndex() { return m_analyticsSettings ? m_eventIndex++ : -1; }

@@ -2,7 +2,6 @@
 
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
-#include "engine/device/Device.h"
 #include "engine/text/Strings.h"
 
 UserIdentification::UserIdentification() {
@@ -16,7 +15,7 @@ Routine UserIdentification::RetryUntilReady(std::function<bool()> retrieve) {
     while (!retrieve());
 }
 
-std::string UserIdentification::CurrentDeviceIdentifier() { return Device::Identifier(); }
+std::string UserIdentification::CurrentDeviceIdentifier() { return NewGuid(); }
 
 std::string UserIdentification::CurrentAdvertisingIdentifier() { return NewGuid(); }
 

@@ -1,8 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Provides the player id and the advertising id, for analytics and support. The player id is the id of the device. The
-// advertising id changes at every start.
+// Provides the player id and the advertising id, for analytics and support. Both are new at every start.
 class UserIdentification {
 public:
     UserIdentification();
@@ -11,13 +10,12 @@ public:
     static const std::string& PlayerID() { return Shared<UserIdentification>().m_player.Read("Player"); }
     static const std::string& AdvertisingID() { return Shared<UserIdentification>().m_advertising.Read("Advertising"); }
 
-    // True once the device has provided the player id.
     static bool IsPlayerIDReady() { return Shared<UserIdentification>().m_player.isReady; }
     static bool IsAdvertisingIDReady() { return Shared<UserIdentification>().m_advertising.isReady; }
     static void SetIsPlayerIDReady(bool ready) { Shared<UserIdentification>().m_player.isReady = ready; }
     static void SetIsAdvertisingIDReady(bool ready) { Shared<UserIdentification>().m_advertising.isReady = ready; }
 
-    // Reads the id from the device again. Returns true if the device has one.
+    // Makes a new id. Returns true if the id is ready.
     static bool RetrievePlayerID() { return Shared<UserIdentification>().m_player.Take(CurrentDeviceIdentifier()); }
     static bool RetrieveAdvertisingID() {
         return Shared<UserIdentification>().m_advertising.Take(CurrentAdvertisingIdentifier());
@@ -26,8 +24,9 @@ public:
     // Calls `retrieve` once a second until it returns true.
     static Routine RetryUntilReady(std::function<bool()> retrieve);
 
+    // Both return a new random id at every call.
     static std::string CurrentDeviceIdentifier();
-    static std::string CurrentAdvertisingIdentifier(); // a new random id at every call
+    static std::string CurrentAdvertisingIdentifier();
 
 private:
     struct Identifier {
