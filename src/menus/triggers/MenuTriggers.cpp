@@ -9,7 +9,6 @@
 #include "menus/characters/dialogs/Dialog_CharacterDownload.h"
 #include "menus/characters/dialogs/Dialog_ContentDownload.h"
 #include "menus/zones/ZoneCarouselOverlay.h"
-#include "progress/analytics/AppsFlyerAnalyticsCollector.h"
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
@@ -21,7 +20,6 @@
 #include "run/player/looks/ZoltMenuAnimationsControl.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
-#include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/dialogs/DialogContent_GeneralInfo.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogStack.h"
@@ -138,7 +136,7 @@ RoutineOf<bool> MenuTriggers::LoadCharacter(std::string characterID) {
         Dialog_CharacterDownload::Display(characterID, Bind<&MenuTriggers::OnDownloadDialogClosed>(this));
     });
     if (!waited) characters->BackgroundLoadCurrentCharacter();
-    co_return waited&& Succeeded("Character", characters->Error());
+    co_return Succeeded("Character", characters->Error()) && waited;
 }
 
 RoutineOf<bool> MenuTriggers::LoadContent(std::string characterID, TrackZone zone) {

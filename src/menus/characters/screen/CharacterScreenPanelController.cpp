@@ -22,7 +22,6 @@
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardFullSized.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
-#include "progress/store/StoreEntry.h"
 #include "progress/store/StoreUtils.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/openers/ShowMenu.h"

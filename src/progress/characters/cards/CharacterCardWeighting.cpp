@@ -45,9 +45,9 @@ void CharacterCardWeighting::AddCharacterWeighting(const std::string& characterI
 std::string CharacterCardWeighting::SelectRandomCharacterType() const {
     if (m_characterWeightings.empty()) return {};
     float drawn = Random::Range(0.0f, float(m_totalWeight));
-    for (const auto& [id, weight, share] : std::views::reverse(m_characterWeightings)) {
-        drawn -= weight;
-        if (drawn <= 0) return id;
+    for (const CharacterWeighting& character : std::views::reverse(m_characterWeightings)) {
+        drawn -= character.m_weight;
+        if (drawn <= 0) return character.m_characterID;
     }
     return m_characterWeightings.front().m_characterID;
 }
