@@ -49,7 +49,7 @@ TEST_F(ContentNetwork, AWebPageOrAnEndlessListHarmsNeitherTheCatalogueNorItsCopy
     EXPECT_TRUE(FetchCatalogue());
     const ExpectedErrors errors;
     const std::string pages[] = {"<html>Welcome to our hotel</html>", R"({"error":"log in first"})",
-                                 R"({"m_bundleInfo":[)" + std::string(256 << 10, ' ') + "]}"};
+                                 R"({"m_bundleInfo":[)" + std::string(4 << 20, ' ') + "]}"};
     for (const std::string& page : pages) {
         m_served["external_catalogue"] = page;
         EXPECT_FALSE(FetchCatalogue());

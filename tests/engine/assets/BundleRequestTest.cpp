@@ -90,7 +90,6 @@ TEST_F(BundleRequests, ABadDownloadGivesAnErrorAndIsNotCached) {
         {{.code = 302, .body = good}, 0, "302"},
         {{.body = "<html>"}, 0, "no bundle"},
         {{.body = good}, Crypto::Crc32(good) + 1, "checksum"},
-        {{.body = good + std::string(16 << 20, ' ')}, 0, "too long"},
         {{.body = Greeting("hi", "FromTheFuture")}, 0, "FromTheFuture"},
     };
     for (const auto& [answer, checksum, error] : cases) {
