@@ -120,7 +120,7 @@ protected:
         if (m_game->HasQuit() || OnceIn(180)) return Restart();
         // Don't change the date during a tap. The buttons only change in the next frame, so the tap would hit an
         // outdated button.
-        if (OnceIn(90) && !monkey.IsTouching()) JumpInTime();
+        if (OnceIn(90) && !m_isAway && !monkey.IsTouching()) JumpInTime();
         if (m_isAway && OnceIn(3)) ComeBackToTheWindow();
         else if (!m_isAway && OnceIn(60)) LeaveTheWindow();
     }
@@ -141,6 +141,9 @@ protected:
         const std::int64_t jumps[] = {10 * minute, 5 * 60 * minute, day,  day,     2 * day,
                                       9 * day,     -minute,         -day, -8 * day};
         Clock::SetDeviceMilliseconds(Clock::DeviceMilliseconds() + jumps[m_chance.Next(std::size(jumps))]);
+        // The game only looks at the device's clock after a pause.
+        World::SetPaused(true);
+        World::SetPaused(false);
     }
 
     void Restart() {

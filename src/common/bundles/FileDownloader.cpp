@@ -57,7 +57,9 @@ Result<std::string> ReadLocalCopy(std::string_view address) {
 }
 
 RoutineOf<Result<std::string>> Fetch(std::string address) {
-    const HttpRequest request = HttpRequest::Get(FileDownloader::PastCaches(address), {.maxBytes = longestFile});
+    // The parameter prevents caches between the game and the server from answering with an old copy.
+    const HttpRequest request =
+        HttpRequest::Get(fmt::format("{}?random={}", address, DateTime::UtcNow().Ticks()), {.maxBytes = longestFile});
     const double deadline = Clock::Time() + timeoutSeconds;
     co_await Until([&] { return request.Done() || Clock::Time() > deadline; });
     if (!request.Done()) co_return Failure("FileDownloader timed out");
@@ -75,10 +77,6 @@ std::string FileDownloader::GetUrl(Files file) {
 std::string FileDownloader::GetCdnAssetBundlesURL() {
     return ResourceUtils::CombinePaths(Hosts::contentNetwork(),
                                        fmt::format("releases/releases_{}/assetBundles/", VersionIdentifiers::Version));
-}
-
-std::string FileDownloader::PastCaches(std::string_view address) {
-    return fmt::format("{}?random={}", address, DateTime::UtcNow().Ticks());
 }
 
 FileDownloader::FileDownloader(Files file, bool keepAndUseLocalCopy)

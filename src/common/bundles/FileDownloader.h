@@ -11,10 +11,6 @@ public:
     static std::string GetCdnExternalAssetBundlesURL() { return GetCdnAssetBundlesURL() + "external/"; }
     static std::string GetCdnDownloadableAssetBundlesURL() { return GetCdnAssetBundlesURL() + "downloadable/"; }
 
-    // Adds a unique parameter to the address, so that caches between the game and the server cannot answer with an old
-    // copy.
-    static std::string PastCaches(std::string_view address);
-
     // Starts the download as soon as the save is loaded and no run is in progress. With `keepAndUseLocalCopy`, uses the
     // copy of an earlier download if this one fails.
     FileDownloader(Files file, bool keepAndUseLocalCopy);

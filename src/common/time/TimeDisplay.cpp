@@ -1,5 +1,4 @@
 #include "common/time/TimeDisplay.h"
-#include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 
 namespace {
@@ -50,7 +49,7 @@ TimeDisplay TimeDisplay::GetFormattedTime(DisplayType type, TimeSpan duration) {
     TimeDisplay display{primary.Amount(value), primary.Name(value)};
     std::string& text = display.formattedTime;
     if (rest > 0) {
-        text = LanguageUtils::Join(text, secondary.Amount(rest));
+        text += " " + secondary.Amount(rest);
         display.unitSecondary = secondary.Name(rest);
     }
     if (type == DisplayType::TimeLeft) text = StringTable::Format("EVENT_TIME_LEFT_FORMAT"_text, text);

@@ -2,6 +2,7 @@
 #include "common/bundles/FileDownloader.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
+#include "common/time/IndependantTimeDelta.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/text/Strings.h"
@@ -16,28 +17,11 @@ const LogCategory<TimeValidation> logCategory;
 // precise, because the server sends only whole seconds.
 constexpr double maxTimeDifferenceServerDeviceSeconds = 5;
 constexpr double pollingDelaySeconds = 10;
-// If the device's clock has advanced by this much more than the game's clock, the device was asleep.
-constexpr double longestGapSeconds = 30;
 
 struct TrustedClock {
-    void Set(DateTime time) {
-        utc = time;
-        countedUntil = Clock::RealTime();
-        deviceLead = DateTime::UtcNow() - time;
-    }
-    void Count() {
-        const double now = Clock::RealTime();
-        utc += TimeSpan::FromTicks(std::int64_t((now - countedUntil) * TimeSpan::ticksPerSecond));
-        countedUntil = now;
-    }
-    bool HasMissedTime() const { return (DateTime::UtcNow() - utc - deviceLead).TotalSeconds() > longestGapSeconds; }
-
     DateTime utc = DateTime::UtcNow();
-    double countedUntil = Clock::RealTime();
-    TimeSpan deviceLead; // how far the device's clock was ahead of `utc` when `utc` was set
     bool trusted = false;
     bool triedServer = false;
-    std::string gameServer;
 };
 
 std::optional<DateTime> ParseDateHeader(std::string_view text) {
@@ -67,7 +51,7 @@ void TimeValidation::SetTrustedTime(bool trusted) {
 void TimeValidation::SetTrustedTime(DateTime serverUtc) {
     const DateTime device = DateTime::UtcNow();
     const bool deviceIsRight = std::abs((device - serverUtc).TotalSeconds()) <= maxTimeDifferenceServerDeviceSeconds;
-    Shared<TrustedClock>().Set(deviceIsRight ? device : serverUtc);
+    Shared<TrustedClock>().utc = deviceIsRight ? device : serverUtc;
     SetTrustedTime(true);
 }
 
@@ -77,8 +61,6 @@ DateTime TimeValidation::Believable(DateTime saved, DateTime latest, DateTime in
 
 bool TimeValidation::TriedNTPTime() { return Shared<TrustedClock>().triedServer; }
 
-void TimeValidation::SetGameServer(std::string address) { Shared<TrustedClock>().gameServer = std::move(address); }
-
 std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
     if (const std::optional<DateTime> time = ParseDateHeader(text)) return time->ToUtc();
     QVOutput::Log("\"{}\" is no date", text);
@@ -87,22 +69,16 @@ std::optional<DateTime> TimeValidation::FormattingGMT(std::string_view text) {
 }
 
 void TimeValidation::OnUpdate() {
-    TrustedClock& clock = Shared<TrustedClock>();
-    clock.Count();
-    if (clock.HasMissedTime()) AskAgain();
+    Shared<TrustedClock>().utc +=
+        TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
 }
 
+// After a pause, uses the device's clock until a server answers, because the game's own clock has stopped.
 void TimeValidation::OnPause(bool paused) {
-    if (paused) StopRoutine(m_getWWWServerTimeRoutine);
-    else AskAgain();
-}
-
-// Asks the servers for the time again, and uses the device's clock until a server answers. Called after a pause,
-// because the game's own clock may have stopped.
-void TimeValidation::AskAgain() {
-    Shared<TrustedClock>().Set(DateTime::UtcNow());
-    SetTrustedTime(false);
     StopRoutine(m_getWWWServerTimeRoutine);
+    if (paused) return;
+    Shared<TrustedClock>().utc = DateTime::UtcNow();
+    SetTrustedTime(false);
     m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
 }
 
@@ -126,13 +102,6 @@ Routine TimeValidation::FetchTime() {
             const HttpRequest request = HttpRequest::Get(address);
             co_await request;
             if (!request.Response().Failed()) co_return TakeDateHeader(request.Response());
-        }
-        // The time server has not answered, so take the time from the "DATE" header of the game server's response. Even
-        // an error response normally has this header.
-        if (const std::string& server = Shared<TrustedClock>().gameServer; !server.empty()) {
-            const HttpRequest request = HttpRequest::Get(FileDownloader::PastCaches(server));
-            co_await request;
-            if (request.Response().Header("DATE")) co_return TakeDateHeader(request.Response());
         }
         co_await Seconds(pollingDelaySeconds);
     }

@@ -14,12 +14,10 @@ public:
     static bool TrustedTime();
     static void SetTrustedTime(bool trusted);
     static void SetTrustedTime(DateTime serverUtc);
-    // Sets the clock to the time of the game server. If `serverUtc` is empty, asks other servers until one of them
-    // answers.
+    // Sets the clock to the time of the game server. If `serverUtc` is empty, asks the time host until
+    // it answers.
     void TakeServerTime(std::optional<DateTime> serverUtc);
     static bool TriedNTPTime(); // despite its name, true once TakeServerTime has been called
-    // Sets the address of the game server. It is asked for the time if the usual time server does not answer.
-    static void SetGameServer(std::string address);
 
     // Corrects a date that was saved while the clock was wrong: returns `instead` if `saved` is later than `latest`.
     // Only corrects dates while TrustedTime() is true.
@@ -34,7 +32,6 @@ protected:
     void OnPause(bool paused) override;
 
 private:
-    void AskAgain();
     Routine FetchTime();
 
     Ref<Running> m_getWWWServerTimeRoutine;

@@ -20,6 +20,7 @@
 #include <climits>
 #include <cstdlib>
 #include <cstring>
+#include <ctime>
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
@@ -56,6 +57,16 @@ void PrepareHeap() {
 // boxes: nobody may be there to close them.
 bool HasAnotherUse(const Options& options) {
     return options.headless || options.frames || options.series || !options.pictures.empty();
+}
+
+// Returns how long the computer has slept since it was switched on.
+double SecondsAsleep() {
+    const auto read = [](clockid_t clock) {
+        timespec time{};
+        clock_gettime(clock, &time);
+        return double(time.tv_sec) + time.tv_nsec * 1e-9;
+    };
+    return read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
 }
 
 Result<> Save(const Result<Picture>& picture, std::string_view path) {
@@ -118,6 +129,7 @@ Result<> Application::Start() {
     World::During(Stage::Loading, &RunTasksAfterFirstScene);
     m_options.touches.Play();
     m_pacer = {};
+    m_secondsAsleep = SecondsAsleep();
     return {};
 }
 
@@ -162,8 +174,17 @@ void Application::Advance() {
     float seconds = 0;
     EngineCounters::Time(EngineCounters::Id::Waiting, [&] { seconds = AwaitFrame(); });
     Window::PollEvents();
+    NoticeSleep();
     if (Signals::QuitAsked() || m_options.frames == Clock::Frame() + 1) World::RequestQuit();
     m_world.Frame(seconds);
+}
+
+// If the computer has slept, reports a pause, as a phone does when its screen was off.
+void Application::NoticeSleep() {
+    const double before = std::exchange(m_secondsAsleep, SecondsAsleep());
+    if (m_secondsAsleep < before + 1 || World::IsPaused()) return;
+    World::SetPaused(true);
+    World::SetPaused(false);
 }
 
 float Application::AwaitFrame() {

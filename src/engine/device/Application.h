@@ -28,6 +28,7 @@ private:
     Result<> OpenDevices() const;
     Result<> LoadFirstScene() const;
     void Advance();
+    void NoticeSleep();
     float AwaitFrame();
     std::vector<std::string> PicturesOf(int frame) const;
 
@@ -36,6 +37,7 @@ private:
     std::optional<FolderLock> m_dataLock;
     World m_world;
     FramePacer m_pacer;
+    double m_secondsAsleep = 0;
 };
 
 }

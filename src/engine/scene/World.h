@@ -38,6 +38,7 @@ public:
     static void SetFocus(bool focused);
     // Notifies listeners and components that the application was paused or resumed. Ignored if nothing changes.
     static void SetPaused(bool paused);
+    static bool IsPaused() { return Present().m_paused; }
     static Listeners<bool>& OnFocus();
     static Listeners<bool>& OnPause();
 

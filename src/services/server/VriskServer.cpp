@@ -117,9 +117,6 @@ Routine VriskServer::RequestLogin() {
     m_gameData.UpdateServerGameData();
     SetServerUrl();
     const VriskServerInfo server = *m_selectedServer;
-    // Set the address only now, because the game must not contact the server before the player has accepted the privacy
-    // terms.
-    TimeValidation::SetGameServer(server.gameURL);
 
     std::optional<LoginResult> result;
     if (!server.gameURL.empty()) {
@@ -127,14 +124,10 @@ Routine VriskServer::RequestLogin() {
             (co_await RESTClient::PostSigned<LoginResult>(GetEndpointURI(Endpoints::LoginAccount), MakeLoginRequest()))
                 .result;
     }
-    const std::string account = result ? result->accountId.value_or("") : "";
-    if (result && (IsBlank(account) || !ServerIdentifiers::IsUsable(account))) {
-        QVOutput::LogError("The login has failed: the server's reply names no account.");
-        OnError(Status::MalformedResponse, result->err ? &*result->err : nullptr);
-        result.reset();
-    }
+    // An unusable id must not get into the save.
+    if (result && !ServerIdentifiers::IsUsable(result->accountId.value_or(""))) result->accountId.reset();
 
-    ConditionalLog("The login has ended {}", result ? "with an account" : "without a connection");
+    ConditionalLog("The login has ended {}", result ? "with a connection" : "without a connection");
     m_connectionStatus = result ? ConnectStatus::Connected : ConnectStatus::NotConnected;
     if (!result) co_return FinaliseLogin(GenerateNoConnectionInfo());
     SetSelectedServer(server); // again, because a disconnection during the login clears the selection

@@ -1,4 +1,5 @@
 #include "common/bundles/Hosts.h"
+#include "common/time/IndependantTimeDelta.h"
 #include "common/time/TimeDisplay.h"
 #include "common/time/TimeValidation.h"
 #include "engine/io/LocalAnswers.h"
@@ -21,6 +22,7 @@ protected:
             m_asked.push_back(int(std::round(Clock::Time())));
             return m_answer;
         });
+        Make<IndependantTimeDelta>();
         Make<TimeValidation>();
         RunFrames(1);
     }
@@ -42,42 +44,19 @@ TEST_F(TrustedClock, FollowsTheTimeHostAndNotTheDeviceUntilAResume) {
 
     const DateTime before = TimeValidation::GetCurrentTimeUtc();
     Clock::SetScale(0);
-    SetDeviceClock(ten.AddDays(-30));
+    SetDeviceClock(ten.AddDays(30));
     RunFrames(1, 2);
     RunFrames(1, 0.05f);
-    EXPECT_NEAR(SecondsPast(before), 2.05, 1e-4);
+    EXPECT_NEAR(SecondsPast(before), 0.15, 1e-4);
     EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 1);
 
     World::SetPaused(true);
     World::SetPaused(false);
     EXPECT_FALSE(TimeValidation::TrustedTime());
-    EXPECT_NEAR(SecondsPast(ten.AddDays(-30)), 0, 3);
+    EXPECT_NEAR(SecondsPast(ten.AddDays(30)), 0, 3);
     ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
     EXPECT_NEAR(SecondsPast(ten), 0, 0.02);
     EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 3);
-}
-
-TEST_F(TrustedClock, StartsAnewWhenTheDeviceHasSlept) {
-    Login(ten);
-    SetDeviceClock(DateTime::UtcNow().AddSeconds(25));
-    RunFrames(1);
-    EXPECT_TRUE(TimeValidation::TrustedTime()) << "a stall";
-
-    m_answer.headers["DATE"] = "Sun, 06 Oct 2024 07:00:00 GMT";
-    SetDeviceClock(DateTime::UtcNow().AddHours(21));
-    RunFrames(1);
-    EXPECT_FALSE(TimeValidation::TrustedTime());
-    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
-    RunFrames(5);
-    EXPECT_NEAR(SecondsPast(ten.AddHours(21)), 0, 1);
-    EXPECT_EQ(m_asked.size(), 1);
-}
-
-TEST_F(TrustedClock, CountsAllOfAFrameHoweverLongItTakes) {
-    Login(ten);
-    RunFrames(300, 0.5f);
-    EXPECT_NEAR(SecondsPast(ten), 150, 0.01);
-    EXPECT_TRUE(TimeValidation::TrustedTime()) << "two frames a second are no sleep";
 }
 
 TEST_F(TrustedClock, AsksEveryTenSecondsUntilALoginTellsTheTime) {

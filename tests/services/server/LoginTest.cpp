@@ -8,7 +8,6 @@
 #include "services/analytics/PayloadDataProvider.h"
 #include "services/server/DeviceTest.h"
 #include "services/server/ServerIdentifiers.h"
-#include "services/server/home/LocalHosts.h"
 #include "services/server/http/RESTClient.h"
 
 namespace {
@@ -33,8 +32,6 @@ TEST_F(LoginTest, NoBadReplyCountsAsALoginOrTouchesTheSave) {
     Boot();
     Earn(rings, 7);
     const std::pair<HttpResponse, Status> cases[] = {
-        {{.code = 200, .body = "{}"}, Status::MalformedResponse},
-        {{.code = 200, .body = R"({"Err":{"Code":3,"Msg":"no"}})"}, Status::MalformedResponse},
         {{.code = 200, .body = "<html>"}, Status::MalformedResponse},
         {{.code = 200, .body = R"({"AccountId":"lo)"}, Status::MalformedResponse},
         {{.code = 302, .body = R"({"AccountId":"local"})"}, Status::UnknownError},
@@ -51,6 +48,20 @@ TEST_F(LoginTest, NoBadReplyCountsAsALoginOrTouchesTheSave) {
         EXPECT_EQ(Has(rings), 7);
         EXPECT_EQ(Client().GetLastKnownAccountId(), ServerIdentifiers::DigestOf("local"));
         EXPECT_EQ(errors.Texts().size(), 1u);
+    }
+}
+
+TEST_F(LoginTest, AReplyWithoutAUsableAccountConnectsButLeavesTheSaveAlone) {
+    Boot();
+    Earn(rings, 7);
+    for (const std::string& body : {std::string("{}"), std::string(R"({"Err":{"Code":3,"Msg":"no"}})"),
+                                    fmt::format(R"({{"AccountId":"{}"}})", std::string(300, 'a'))}) {
+        m_server.fixedAnswer = {.code = 200, .body = body};
+        SwitchOn();
+        Run(Client().Login());
+        EXPECT_TRUE(IsConnected());
+        EXPECT_EQ(Account::Current().Id(), "");
+        EXPECT_EQ(Has(rings), 7);
     }
 }
 
@@ -83,37 +94,6 @@ TEST_F(LoginTest, TheResultReachesThoseWhoAskForItButOnlyADigestOfTheAccount) {
     EXPECT_EQ(ServerIdentifiers::GetLocalAccountId("DEV"), digest);
     EXPECT_THAT(m_events->Lines({"OnPaidUserFlagUpdated"}),
                 ElementsAre("OnPaidUserFlagUpdated true", "OnPaidUserFlagUpdated false"));
-}
-
-TEST_F(LoginTest, AfterAPauseTheServerTellsTheTimeWithoutALogin) {
-    SwitchOn();
-    ServiceSettings::gameServer.Set("https://game.example/");
-    LocalHosts::Open();
-    std::optional<HttpResponse> answer = {{.code = 200, .body = R"({"AccountId":"a", "ServerTime":1800000000})"}};
-    std::vector<LocalRequest> requests;
-    AnswerLocally(ServiceSettings::gameServer(), [&](const LocalRequest& request) {
-        requests.push_back(request);
-        return answer;
-    });
-    Make<TimeValidation>();
-    const auto pause = [this] {
-        World::SetPaused(true);
-        World::SetPaused(false);
-        RunSeconds(15);
-    };
-    pause();
-    EXPECT_TRUE(requests.empty()) << "the player may not have agreed yet";
-    Run(Client().Login());
-    requests.clear();
-
-    answer.reset();
-    pause();
-    EXPECT_FALSE(TimeValidation::TrustedTime()) << "only the device's clock is there";
-    answer = {.code = 404, .headers = {{"Date", "Fri, 15 Jan 2027 10:00:00 GMT"}}};
-    ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime, 45));
-    EXPECT_EQ(TimeValidation::GetCurrentTimeUtc().UnixSeconds(), 1'800'007'200);
-    for (const LocalRequest& request : requests) EXPECT_FALSE(request.body) << "nobody needs to know who asks";
-    EXPECT_EQ(m_events->Count("VriskServerConnectionAttempt"), 1);
 }
 
 TEST_F(LoginTest, OnlyARefusedSessionDisconnectsAndALoginUnderWayStillGetsItsAddresses) {

@@ -12,19 +12,24 @@ TEST_F(RequestsTest, EachKindOfCallbackGetsOnlyWhatItAskedFor) {
     const auto object = Note<Http::JSONResponseCallback>();
     const auto array = Note<Http::JSONArrayResponseCallback>();
     const auto message = RESTClient::HandleAPIResponse(Note<Http::Receiver<ArchiveSaveResult>>());
-    const std::string endless = "{" + std::string(16 << 10, ' ') + "}";
+    const std::string longObject = "{" + std::string(20'000, ' ') + "}";
     const struct {
         Http::ResponseCallback callback;
         int code;
         std::string body;
         const char* heard;
     } cases[] = {
-        {bytes, 200, "", "Success+"},        {bytes, 500, "why", "ServerError+"},
-        {bytes, 401, "why", "Unauthorized"}, {text, 200, "", "MalformedResponse"},
-        {text, 200, "a", "Success+"},        {object, 200, "[]", "MalformedResponse"},
-        {object, 400, "{}", "UnknownError"}, {array, 200, "[]", "Success+"},
-        {object, 200, endless, "Timeout"},   {text, 200, endless, "Success+"},
-        {message, 200, "", "Success+"},      {message, 200, "\xFF", "MalformedResponse"},
+        {bytes, 200, "", "Success+"},
+        {bytes, 500, "why", "ServerError+"},
+        {bytes, 401, "why", "Unauthorized"},
+        {text, 200, "", "MalformedResponse"},
+        {text, 200, "a", "Success+"},
+        {object, 200, "[]", "MalformedResponse"},
+        {object, 400, "{}", "UnknownError"},
+        {array, 200, "[]", "Success+"},
+        {object, 200, longObject, "Success+"},
+        {message, 200, "", "Success+"},
+        {message, 200, "\xFF", "MalformedResponse"},
     };
     const ExpectedErrors errors;
     for (const auto& one : cases) {

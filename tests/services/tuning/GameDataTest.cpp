@@ -215,6 +215,33 @@ TEST(GameDataSections, TheLastLevelServesAllAboveIt) {
     EXPECT_EQ(table.GetPowerUpLevel(PowerUpType::HeadStart, 0), nullptr);
 }
 
+TEST(GameDataSections, AMissingElementHidesNoOther) {
+    const ExpectedErrors errors;
+    GameData_Zone zone;
+    zone.UpdateData(Api::GameDataZone{
+        .animalFriendsFromGrizmeks = {{std::nullopt, Api::GameDataZoneAnimalFriend{AnimalFriendType::Clukka, 30}}}});
+    EXPECT_EQ(zone.GetAwardChanceAnimalFriend(AnimalFriendType::Clukka), 30);
+    EXPECT_EQ(zone.GetAwardChanceAnimalFriend(AnimalFriendType::Invalid), 100);
+
+    Api::GameDataCharacter hero{.uniqueId = "Zolt"};
+    hero.powerUpLimits = {{Api::GameDataCharacterPowerUpLimits{PowerUpType::Respawn, 5}, std::nullopt}};
+    GameData_Characters heroes;
+    heroes.UpdateData(Api::GameDataCharacters{.defaultRaritySettings = {{Api::GameDataDefaultRaritySetting{}}},
+                                              .characters = {{hero}}});
+    EXPECT_EQ(heroes.GetCharacterData("Zolt")->GetMaximumLevelForPowerUp(PowerUpType::Respawn), 5);
+    EXPECT_THAT(errors.Texts(), testing::Each(HasSubstr("with an empty provider")));
+    EXPECT_THAT(errors.Texts(), SizeIs(2));
+
+    const Api::ConditionalHandlerData engaged{.uniqueId = "off",
+                                              .selectedOptions = {{Api::ConditionalHandlerOptions::KillSwitch}},
+                                              .killSwitch = Api::ConditionalKillSwitch{true}};
+    GameData_Offerwall offers;
+    offers.UpdateData(Api::GameDataOfferwall{
+        .offerwallPlacements = {
+            {Api::GameDataOfferwallPlacement{}, Api::GameDataOfferwallPlacement{.displayConditions = engaged}}}});
+    EXPECT_FALSE(offers.Evaluate(/*location=*/{}));
+}
+
 TEST(GameDataSections, ConstraintsBoundOnlyTheirOwnResource) {
     GameData_ResourceConstraints section;
     const Api::GameDataResourceConstraint upTo100{

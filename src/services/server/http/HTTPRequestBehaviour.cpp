@@ -8,9 +8,7 @@ namespace {
 using Http = HTTPRequestBehaviour;
 using enum Http::Status;
 
-// Maximum length of a reply in bytes. `longestTree` applies to JSON that is parsed on the main thread, `longestReply`
-// to all other replies.
-constexpr std::int64_t longestReply = 2 * SaveText::largestSize, longestTree = 16 << 10;
+constexpr std::int64_t longestReply = 2 * SaveText::largestSize; // in bytes
 
 struct LastReply {
     std::string uri;
@@ -48,8 +46,7 @@ bool WantsTree(const Http::ResponseCallback& callback) {
 }
 
 HttpOptions OptionsFor(const std::string& uri, Http::ResponseCallback callback) {
-    return {.maxBytes = WantsTree(callback) ? longestTree : longestReply,
-            .onDone = [uri, callback = std::move(callback)](const HttpResponse& response) {
+    return {.maxBytes = longestReply, .onDone = [uri, callback = std::move(callback)](const HttpResponse& response) {
                 Shared<LastReply>().uri = uri;
                 std::visit([&](const auto& kind) { HandOver(kind, DecodeStatus(response.code), response); }, callback);
             }};

@@ -4,6 +4,7 @@
 #include "core/Engine.h"
 #include "engine/io/LocalAnswers.h"
 #include "engine/text/Date.h"
+#include "services/platform/ServiceSettings.h"
 #include "support/WorldTest.h"
 
 namespace {
@@ -33,6 +34,9 @@ TEST_F(LocalHostsTest, AnswerInTheNextFrame) {
         Await(HttpRequest::Get(bundles + "android/external_catalogue")).body.starts_with(R"({"m_bundleInfo":[)"));
     EXPECT_TRUE(Await(HttpRequest::Get(bundles + "android/a_bundle")).Failed());
     EXPECT_TRUE(Await(HttpRequest::Get(bundles + "../../../package/package")).Failed());
+
+    ServiceSettings::gameServer.Set("https://game.example/");
+    EXPECT_TRUE(Await(HttpRequest::Get(std::string(Hosts::localTimeHost))).Failed()) << "it only has the device's time";
 }
 
 TEST_F(LocalHostsTest, TheLongestPrefixAnswersAndSeesTheRequest) {
