@@ -6,11 +6,6 @@ REGISTER_TYPE(LanguageUtils);
 
 namespace {
 constexpr double thousand = 1e3, million = 1e6, billion = 1e9;
-
-// Returns true for Chinese characters and punctuation, which are written without blanks between them.
-bool NeedsNoBlanks(char32_t character) {
-    return (character >= 0x2E80 && character <= 0x9FFF) || (character >= 0xFF00 && character <= 0xFFEF);
-}
 }
 
 // Returns the ids of the texts for number formats, such as "NUMBER_SEPARATOR" for the comma in "1,000".
@@ -33,13 +28,6 @@ std::string LanguageUtils::FormatAbbreviated(double number, int decimals) {
     double digits = std::floor(number * std::pow(10, decimals) / unit);
     for (; decimals > 0 && std::fmod(digits, 10) == 0; --decimals) digits /= 10;
     return StringTable::Format(pattern, FormatNumber(digits / std::pow(10, decimals), decimals));
-}
-
-std::string LanguageUtils::Join(std::string_view first, std::string_view second) {
-    const std::u32string before = ToUtf32(first), after = ToUtf32(second);
-    const bool isChinese =
-        !before.empty() && !after.empty() && (NeedsNoBlanks(before.back()) || NeedsNoBlanks(after.front()));
-    return fmt::format("{}{}{}", first, isChinese ? "" : " ", second);
 }
 
 std::string LanguageUtils::PrepareIdentifier(std::string_view identifier) {

@@ -14,9 +14,6 @@ public:
     // decimal, 1,290,000 is rounded down to "1.2M".
     static std::string FormatAbbreviated(double number, int decimals);
 
-    // Joins two texts with a blank, or without one next to a Chinese character: "2 days 3 hours", but "2天3小时".
-    static std::string Join(std::string_view first, std::string_view second);
-
     // Removes blanks around a text id and converts it to upper case.
     static std::string PrepareIdentifier(std::string_view identifier);
 

@@ -141,10 +141,7 @@ bool StringTable::LoadFromCache(Languages language) {
     const std::string version = Files::Read(GetCachePathVersion(language)).value_or("");
     if (version.empty() || !Quovell::VersionChecker::IsVersionUpToDate(version, GetClientVersion())) return false;
     const Result<std::string> bytes = Files::Read(GetCachePath(language));
-    if (!bytes) return false;
-    const Result<Languages> applied = Apply(*bytes);
-    if (!applied) QVOutput::LogError("The cached texts give way to the packaged ones: {}", applied.error());
-    return applied.has_value();
+    return bytes && Apply(*bytes);
 }
 
 Routine StringTable::LoadFromPackage(Languages language) {
@@ -156,15 +153,13 @@ Routine StringTable::LoadFromPackage(Languages language) {
         const Result<Languages> applied = Apply(response.body);
         if (applied) co_return;
         QVOutput::LogError("The strings file '{}' is damaged: {}", path, applied.error());
-        m_unreadableFile = path;
-    } else if (language != Language::DefaultLanguage()) {
-        co_await LoadFromPackage(Language::DefaultLanguage());
-    } else {
+    } else if (language == Language::DefaultLanguage()) {
         QVOutput::LogError(
             "Unable to load strings file for default language {} at path: '{}' with error '{}'. No fallback available.",
             EnumExtentions::GetString(language), path, response.error);
-        m_unreadableFile = path;
     }
+    if (language == Language::DefaultLanguage()) m_unreadableFile = path;
+    else co_await LoadFromPackage(Language::DefaultLanguage());
 }
 
 void StringTable::UpdateLocalisationDefinition(std::string_view bytes) {

@@ -67,8 +67,8 @@ public:
     static std::string GetCachePath(Languages language);
     static std::string GetCachePathVersion(Languages language) { return GetCachePath(language) + "-Version"; }
     static std::string GetStreamingAssetsLanguagePath(Languages language);
-    // Returns the path of an installed text file that was needed but could not be read. Empty if there was no such
-    // problem.
+    // Returns the path of the default language's installed file if it was needed but could not be read. Otherwise
+    // empty.
     const std::string& UnreadableFile() const { return m_unreadableFile; }
 
 protected:

@@ -1,5 +1,4 @@
 #include "menus/account/Dialog_Account.h"
-#include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "engine/device/Device.h"
@@ -19,7 +18,7 @@ VriskServer& Server() { return *ProcessManager::GetSystem<VriskServer>(); }
 State UnconnectedState() { return Device::networkReachable() ? State::NotConnected : State::Offline; }
 
 std::string Labelled(Strings label, std::string_view value) {
-    return LanguageUtils::Join(StringTable::GetString(label), value);
+    return fmt::format("{} {}", StringTable::GetString(label), value);
 }
 
 }

@@ -13,7 +13,7 @@ std::string Count(PlayerStats::StatNames stat) { return LanguageUtils::FormatNum
 
 std::string Metres(PlayerStats::DistanceNames distance) {
     const auto whole = TruncateToInt<std::int64_t>(PlayerStats::GetDistance(distance));
-    return LanguageUtils::Join(LanguageUtils::FormatNumber(whole), StringTable::GetString("STATS_DISTANCE"_text));
+    return LanguageUtils::FormatNumber(whole) + " " + StringTable::GetString("STATS_DISTANCE"_text);
 }
 
 TimeSpan PlayedTime() {

@@ -135,7 +135,7 @@ void StoreEntryController::DisplayEntryCount() {
         return Write(m_ShowAwardedItemCountText, "");
     }
     const int owned = PowerUpsInventory::GetPowerUpCount(entry.m_powerUpType, Carousel::FrontCharacterID());
-    Write(m_ownedPowerUpsCountText, LanguageUtils::Join(StringTable::GetString("WALLET_YOU_HAVE"_text), Number(owned)));
+    Write(m_ownedPowerUpsCountText, StringTable::GetString("WALLET_YOU_HAVE"_text) + " " + Number(owned));
     Write(m_ShowAwardedItemCountText, "×" + Number(entry.m_powerUpCount));
 }
 

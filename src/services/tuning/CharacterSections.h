@@ -41,7 +41,12 @@ struct GameData_PowerUps {
     DESCRIBE(GameData_PowerUps, void, powerUpCollections)
 };
 
-using GameData_CharacterPowerUpLimits = GameServerAPI::GameDataCharacterPowerUpLimits;
+struct GameData_CharacterPowerUpLimits {
+    PowerUpType powerUpType = PowerUpType::None;
+    int maxLevel = 0, startingLevel = 0;
+
+    DESCRIBE(GameData_CharacterPowerUpLimits, void, powerUpType, maxLevel, startingLevel)
+};
 
 // Settings for all characters of one rarity. A character can override them.
 struct GameData_CharacterCardRaritySettings {

@@ -12,12 +12,13 @@ bool GameData_Offerwall::Evaluate(Location location) const {
     return found == m_locationConditionalHandlers.end() || found->second.Evaluate().value_or(true);
 }
 
-// Creates the display conditions for each location of the offerwall. If a location is listed twice, the first entry
-// counts.
+// Creates the display conditions for each location of the offerwall. If a location has conditions in several
+// placements, the first ones count.
 void GameData_Offerwall::Derive(const GameDataOfferwall& message) {
     for (auto& [location, conditions] : m_locationConditionalHandlers) conditions.Shutdown();
     m_locationConditionalHandlers.clear();
     for (const GameDataOfferwallPlacement* placement : PresentIn(message.offerwallPlacements)) {
+        if (!placement->displayConditions) continue;
         const auto [entry, isFirst] = m_locationConditionalHandlers.try_emplace(placement->placementLocation);
         if (isFirst)
             entry->second.Replace(placement->displayConditions,

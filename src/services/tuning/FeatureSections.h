@@ -128,7 +128,12 @@ struct GameData_UpgradeScreen : PlainSection<GameServerAPI::GameDataUpgradeScree
 
 // Settings of a zone. A zone without settings is not available.
 struct GameData_Zone : PayloadNetworkMessage<GameServerAPI::GameDataZone, GameData_Zone> {
-    using AnimalFriendData = GameServerAPI::GameDataZoneAnimalFriend;
+    struct AnimalFriendData {
+        AnimalFriendType animalFriendType = AnimalFriendType::Invalid;
+        float awardChance = 100;
+
+        DESCRIBE(AnimalFriendData, void, animalFriendType, awardChance)
+    };
 
     const AnimalFriendData* GetAnimalFriendData(AnimalFriendType type) const; // null if the type is not listed
     // A relative weight: an animal with the value 2 is freed twice as often as an animal with the value 1.

@@ -81,14 +81,22 @@ TEST_F(LocalisationTest, OnlyAWholeCacheThatIsNotOlderThanTheGameIsUsed) {
 
     const std::string whole = Files::Read(path).value();
     for (std::size_t length = 0; length < whole.size(); ++length) {
-        const ExpectedErrors errors;
         Files::Write(path, whole.substr(0, length)).value();
         Boot();
-        EXPECT_EQ(errors.Texts().size(), 1) << length;
         EXPECT_EQ(StringTable::GetString(play), "EnglishUK") << length;
         StringTable::Instance()->UpdateLocalisationDefinition(whole.substr(0, length));
         EXPECT_TRUE(StringTable::StringExists(play) && StringTable::GetCurrentLanguageData()) << length;
     }
+}
+
+TEST_F(LocalisationTest, ADamagedFileGivesWayToTheDefaultLanguage) {
+    Files::Write(PackagedPath(Languages::French), "\xFF").value();
+    Device::language.Set("French");
+    const ExpectedErrors errors;
+    Boot();
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("French.bytes")));
+    EXPECT_EQ(StringTable::GetString(play), "EnglishUS");
+    EXPECT_EQ(StringTable::Instance()->UnreadableFile(), "");
 }
 
 TEST_F(LocalisationTest, WithoutTheDefaultLanguageThereIsOneError) {
@@ -163,13 +171,6 @@ TEST_F(LocalisationTest, AbbreviationsCutOffAndDropZeros) {
                  {1500, 0, "2K"},         {500, 1, "0.5K"},       {5e12, 1, "5,000B"}};
     for (const auto& [number, decimals, text] : cases)
         EXPECT_EQ(LanguageUtils::FormatAbbreviated(number, decimals), text);
-}
-
-TEST_F(LocalisationTest, NoBlankStandsBesideChinese) {
-    EXPECT_EQ(LanguageUtils::Join("2 days", "3 hours"), "2 days 3 hours");
-    EXPECT_EQ(LanguageUtils::Join("2天", "3小时"), "2天3小时");
-    EXPECT_EQ(LanguageUtils::Join("5,000", "米"), "5,000米");
-    EXPECT_EQ(LanguageUtils::Join("玩家编号：", "ab12"), "玩家编号：ab12");
 }
 
 TEST_F(LocalisationTest, ASoundTakesTheEnglishVersionUnlessTheLanguageHasItsOwnPlace) {

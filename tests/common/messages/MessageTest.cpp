@@ -177,7 +177,7 @@ TEST(Messages, JsonIsWrittenInTheOrderOfTheTable) {
 
 TEST(Messages, JsonMayLeaveOutNestedRecords) {
     const auto set = FromJson<ConditionalHandlerData>(R"({"UniqueId":"a","SelectedOptions":[1230006612],"KillSwitch":5,
-        "Runs":{"MinRunCount":3},"BinaryStateSequence":{"BinaryStates":[true,0]}})")
+        "Runs":{"MinRunCount":3},"BinaryStateSequence":{"BinaryStates":[true,false]}})")
                          .value();
     EXPECT_THAT(*set.selectedOptions, ElementsAre(ConditionalHandlerOptions::Runs));
     EXPECT_EQ(set.runs->minRunCount, 3);
@@ -186,6 +186,7 @@ TEST(Messages, JsonMayLeaveOutNestedRecords) {
 
     EXPECT_THAT(*FromJson<Probe>(R"({"Weights":[1,2.5,"x"]})")->weights, ElementsAre(1, 2.5f, 0));
     EXPECT_FALSE(FromJson<ConditionalHandlerData>(R"({"SelectedOptions":["x"]})"));
+    EXPECT_FALSE(FromJson<ConditionalHandlerData>(R"({"BinaryStateSequence":{"BinaryStates":[1]}})"));
     EXPECT_FALSE(FromJson<GameDataEntry>(R"({"MessageInstanceId":5,"MessageInstance":{}})"));
     const auto entry =
         FromJson<GameDataEntry>(R"({"MessageInstanceId":-174215474,"MessageInstance":{"MinRunCount":2}})").value();

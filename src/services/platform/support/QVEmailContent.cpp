@@ -1,7 +1,6 @@
 #include "services/platform/support/QVEmailContent.h"
 
 #include "common/VersionIdentifiers.h"
-#include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "engine/device/Device.h"
 #include "engine/io/Urls.h"
@@ -19,7 +18,7 @@ namespace {
 std::string Line(Strings text) { return StringTable::GetString(text) + "\n"; }
 
 std::string Line(Strings label, std::string_view value) {
-    return LanguageUtils::Join(StringTable::GetString(label), value) + "\n";
+    return fmt::format("{} {}\n", StringTable::GetString(label), value);
 }
 
 std::string AccountLines() {
