@@ -90,7 +90,7 @@ TEST_F(BadConditionsTest, ImpossibleValuesInASaveAreMended) {
 TEST_F(BadConditionsTest, ADamagedInstallationIsSaidWithItsFile) {
     namespace fs = std::filesystem;
     const std::string whole = Folders::Package();
-    for (const std::string_view name : {"common-", "shaders-", "inapp_catalogue", "EnglishUK.bytes"}) {
+    for (const std::string_view name : {"common-", "shaders-", "inapp_catalogue", "English"}) {
         const TemporaryFolder package;
         fs::copy(whole, package.Path(), fs::copy_options::recursive);
         for (const fs::directory_entry& file : fs::recursive_directory_iterator(package.Path()))

@@ -132,14 +132,11 @@ TEST_F(BootTest, WhatWasEarnedSinceTheLastSaveSurvivesQuitting) {
     EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::Rolls_Total), 7);
 }
 
-TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachErrorOrSilence) {
+TEST_F(BootTest, WaitsForTheLoginAndOffersItAgainAfterEachError) {
     Launch({"--set", "login=Error"});
     RunSeconds(10);
-    ServiceSettings::login.Set(Login::Silent);
     Play("tap LoginAgain");
     RunSeconds(1);
-    EXPECT_FALSE(Scene::FindByName("LoginAgain"));
-    RunSeconds(15);
     EXPECT_FALSE(AppModes::IsAvailable());
 
     ServiceSettings::login.Set(Login::Success);
@@ -217,7 +214,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Mishap{"SilentCountryIndex", &PromiseASilentCountryIndex, false, 5},
                     Mishap{"SilentServer", [] { Silence(HomeServer::address); }, true, 10},
                     Mishap{"SilentHosts", &SilenceAllHosts, true, 14}, Mishap{"RecordWithoutAnAge", &ForgetTheAge},
-                    Mishap{"NoAddresses", &ForgetAllAddresses}, Mishap{"DamagedTextCache", &DamageTextCache, true},
+                    Mishap{"NoAddresses", &ForgetAllAddresses}, Mishap{"DamagedTextCache", &DamageTextCache},
                     Mishap{"DamagedSave", [] { Files::Write(SavePath(), "no save").value(); }, true},
                     Mishap{"WebPageFromAllHosts", &AnswerAllWithAWebPage, true},
                     Mishap{"ServerWithASave", [] { ServerWithASave::Open("-3\n1\nFromServer\nTrue\n0\n"); }},

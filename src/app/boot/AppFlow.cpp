@@ -79,7 +79,7 @@ Setting<StoreName> propertyStoreName("property-store", {"ZoltVriskProperties"},
 
 constexpr int propertyStoreVersion = 1;
 constexpr int targetFrameRate = 60;
-constexpr double loginDelay = 3, longestLogin = 15;
+constexpr double loginDelay = 3;
 
 void GiveUpFor(std::string_view file) { Fatal::GiveUp(Fatal::DamagedInstallation(file)); }
 
@@ -98,7 +98,7 @@ void RequireWhole(const std::string& bundle, bool hasFailed = false) {
 void AppFlow::OnStart() { StartRoutine(Boot()); }
 void AppFlow::OnUpdate() { ProcessManager::ProcessSystemAction(SystemAction::Update); }
 
-// Runs the steps of the start-up until the loading screen appears. Only the login has a time limit.
+// Runs the steps of the start-up until the loading screen appears. No step has a time limit.
 Routine AppFlow::Boot() {
     PrepareDevice();
     RegisterProcessManagerSystems();
@@ -242,25 +242,16 @@ Routine AppFlow::HideLoadingScreen() {
 
 Routine AppFlow::StartSDK() {
     co_await Seconds(loginDelay);
-    ShowLogin();
-}
-
-// Opens the publisher's login. If there is no answer in time, the login counts as failed, but it may still succeed
-// later.
-void AppFlow::ShowLogin() {
     PublisherSdk::ShowLogin();
-    m_loginPatience = StartRoutine(CallAfter(Seconds(longestLogin), [this] { LoginError(); }));
 }
 
 void AppFlow::LoginSuccess() {
-    StopRoutine(m_loginPatience);
     m_loginAgain->SetActive(false);
     if (const Ref<Object> eventSystem = std::exchange(m_qelboEventSystem, {})) eventSystem->Destroy();
     m_loginComplete = true;
 }
 
 void AppFlow::LoginError() {
-    StopRoutine(m_loginPatience);
     m_loginComplete = m_isRepeat = false;
     m_loginAgain->SetActive(true);
     if (std::exchange(m_isFirst, false))
@@ -272,7 +263,7 @@ void AppFlow::TryToLoginAgain() {
     if (std::exchange(m_isRepeat, true)) return;
     if (m_qelboEventSystem) m_qelboEventSystem->SetActive(false);
     m_loginAgain->SetActive(false);
-    ShowLogin();
+    PublisherSdk::ShowLogin();
 }
 
 void AppFlow::LoginoutSuccess() {

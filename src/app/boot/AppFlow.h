@@ -49,7 +49,6 @@ private:
 
     // Opens the login page of the publisher's SDK.
     Routine StartSDK();
-    void ShowLogin();
     void LoginSuccess();
     void LoginError();
     void LoginoutSuccess();
@@ -66,7 +65,6 @@ private:
     State m_state{};
     bool m_systemsInitialised = false;
     bool m_loginComplete = false, m_isFirst = true, m_isRepeat = false;
-    Ref<Running> m_loginPatience;
 
     DESCRIBE(AppFlow, Component, m_screenFlow, m_bootUiRoot, m_loginAgain, m_qelboEventSystem, m_adConfiguration,
              m_windowIcon, TryToLoginAgain)

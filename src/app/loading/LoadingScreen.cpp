@@ -7,7 +7,6 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/pointers/Button.h"
 #include "services/platform/ServiceSettings.h"
-#include "shell/stacks/BackButtonHandler.h"
 
 REGISTER_TYPE(LoadingScreen);
 
@@ -47,22 +46,8 @@ void LoadingScreen::ShowFallbackPicture(bool shown) {
 }
 
 void LoadingScreen::SetAgePageOpen(bool open) {
-    if (m_ageContent->SwitchedOn() != open) ListenToBackButton(open);
     m_ageContent->SetActive(open);
     EventDispatch::GenerateEvent("ShowAgeTip", open);
-}
-
-void LoadingScreen::ListenToBackButton(bool listen) {
-    const Ref<BackButtonHandler> handler = ProcessManager::GetSystemSafe<BackButtonHandler>();
-    if (!handler) return;
-    const auto listener = Bind<&LoadingScreen::OnBackButton>(this);
-    if (listen) handler->AddBackButtonListener(listener, BackButtonHandler::VeryHighPriority);
-    else handler->RemoveBackButtonListener(listener, BackButtonHandler::VeryHighPriority);
-}
-
-bool LoadingScreen::OnBackButton() {
-    HideAgePage();
-    return BackButtonHandler::BackButtonProcessed;
 }
 
 void LoadingScreen::ShowICPUrl() {

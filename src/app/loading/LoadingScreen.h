@@ -22,8 +22,6 @@ private:
     void ShowPicture();
     void ShowFallbackPicture(bool shown);
     void SetAgePageOpen(bool open);
-    void ListenToBackButton(bool listen);
-    bool OnBackButton(); // closes the age page
 
     // Set in the content files
     Ref<RawImage> m_loadingScreenTexture;

@@ -69,6 +69,7 @@ void GameOverState::TriggerGameOver(bool allowRespawn) {
 void GameOverState::PromptToContinue() {
     m_VideoReviveRequested = false;
     PlayerStats::IncreaseStat(Stat::Deaths_Run, 1);
+    Revives::OfRun().SetRevivesRequired(GetCurrentContinueCost());
     MenuStack::SetRequestPageEnum(MenuEnums::menu_revive_continue);
     AppModes::RequestMode(AppMode::PauseMenu);
 }

@@ -65,9 +65,10 @@ template <class T> bool ReadScalar(void* value, const IJsonObject* node) {
 }
 
 bool ReadInteger(const Shape& shape, void* value, const IJsonObject* node) {
-    std::optional<std::int64_t> read = JSONHelper::TryConvertToType<std::int64_t>(node);
-    if (const auto* flag = dynamic_cast<const JSONBool*>(node); flag && IsFlagInList(shape)) read = flag->GetValue();
-    if (read) shape.WriteInteger(value, IsFlagInList(shape) ? *read != 0 : *read);
+    std::optional<std::int64_t> read;
+    if (!IsFlagInList(shape)) read = JSONHelper::TryConvertToType<std::int64_t>(node);
+    else if (const auto* flag = dynamic_cast<const JSONBool*>(node)) read = flag->GetValue();
+    if (read) shape.WriteInteger(value, *read);
     return read.has_value();
 }
 

@@ -21,10 +21,14 @@ public:
     // counted it.
     void UpdateRunReviveAvailability();
 
+    // The number of Respawn power-ups that the next revive takes.
+    int RevivesRequired() const { return m_revivesRequired; }
+    void SetRevivesRequired(int count) { m_revivesRequired = count; }
+
 private:
     static bool VideoReviveAllowed();
 
-    int m_priceIndex = 0;
+    int m_priceIndex = 0, m_revivesRequired = 0;
     bool m_freeUsed = false, m_videoUsed = false;
     // Whether a video can pay for the next revive. Stored because some conditions count how often they are checked, so
     // a second check could give another result.

@@ -52,9 +52,10 @@ void LoadingScreenFlow::OnDestroy() {
     if (m_transitionState && m_currentIndex <= LastIndex() && m_identDisplays[m_currentIndex]) Finish();
 }
 
-void LoadingScreenFlow::StartFlow(bool delayPresentation) {
+void LoadingScreenFlow::StartFlow(bool delayPresentation, Callback<bool()> isTrackGenerated) {
     // If the loading screen is already running, hide its current picture, because it starts again with the first one.
     if (m_transitionState && m_currentIndex > 0) Card().GetObject().SetActive(false);
+    m_isTrackGenerated = isTrackGenerated;
     m_currentIndex = 0;
     m_transitionState = delayPresentation ? &LoadingScreenFlow::DelayStart : &LoadingScreenFlow::TransitionInStart;
 }
@@ -100,7 +101,8 @@ void LoadingScreenFlow::Display() {
 bool LoadingScreenFlow::CardMayLeave() const {
     if (m_displayTime < Card().GetLoadingScreenProperties().DisplayTime() || m_legalsBlocking || m_showTip)
         return false;
-    return !OnLastIdent() || m_assetsLoaded;
+    if (OnLastIdent() && !m_assetsLoaded) return false;
+    return !m_isTrackGenerated || m_isTrackGenerated();
 }
 
 void LoadingScreenFlow::TransitionOutStart() {

@@ -14,8 +14,8 @@ public:
     static Ref<LoadingScreenFlow> Find(std::string_view name);
 
     // Shows the pictures of the loading screen one after the other. If the loading screen is already running, starts
-    // again from the first picture.
-    void StartFlow(bool delayPresentation);
+    // again from the first picture. If `isTrackGenerated` is given, every picture stays until it returns true.
+    void StartFlow(bool delayPresentation, Callback<bool()> isTrackGenerated = {});
     bool OnLastIdent() const { return m_currentIndex == LastIndex(); }
     bool ShowsAgeTip() const { return m_showTip; }
     bool AssetsLoaded() const { return m_assetsLoaded; }
@@ -60,6 +60,7 @@ private:
     TransitionEvent m_transitionInStart, m_transitionInFinish, m_transitionOutStart, m_transitionOutFinish;
 
     TransitionState m_transitionState = nullptr;
+    Callback<bool()> m_isTrackGenerated;
     int m_currentIndex = 0;
     float m_transitionValue = 0, m_transitionRate = 0, m_displayTime = 0, m_delayTime = 0;
     // The loading screen shows several pictures. The last picture stays until m_assetsLoaded is true. Every picture

@@ -10,7 +10,6 @@
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/loading/LoadingScreenProperties.h"
 #include "shell/loading/LoadingScreenTypeFade.h"
-#include "shell/stacks/BackButtonHandler.h"
 #include "support/CoreTest.h"
 #include "support/FlowText.h"
 
@@ -52,21 +51,22 @@ TEST_F(LoadingScreenTest, ShowsItsCardsInOrderAndHoldsTheLast) {
     EXPECT_FALSE(LoadingScreenFlow::IsLoadingScreenActive());
 }
 
-TEST_F(LoadingScreenTest, WaitsForConsent) {
+TEST_F(LoadingScreenTest, WaitsForConsentAndIfAskedForTheTrack) {
     AddCard(0);
     m_flow.SetAssetsLoaded(true);
-    m_flow.StartFlow(false);
+    m_flow.StartFlow(false, [] { return Clock::Time() > 12; });
     RunFrames(1);
     EventDispatch::GenerateEvent("RequireComplianceManagerAccess");
     RunSeconds(5);
     EXPECT_EQ(Shown(), "0");
     EventDispatch::GenerateEvent("LegalAccessGranted");
-    RunSeconds(0.7);
+    RunSeconds(5);
+    EXPECT_EQ(Shown(), "0");
+    RunSeconds(3);
     EXPECT_FALSE(LoadingScreenFlow::IsLoadingScreenActive());
 }
 
 TEST_F(LoadingScreenTest, TheAgePageHoldsTheFirstScreenAndIsNotOfferedAgain) {
-    ProcessManager::RegisterSystem<BackButtonHandler>();
     Object& card = AddCard(0);
     card.SetActive(false);
     Object &page = Object::Make("Page", card), &open = Object::Make("Open", card), &close = Object::Make("Close", page);
@@ -81,10 +81,6 @@ TEST_F(LoadingScreenTest, TheAgePageHoldsTheFirstScreenAndIsNotOfferedAgain) {
 
     open.Get<Button>().OnClick()();
     RunSeconds(5);
-    EXPECT_TRUE(page.Active());
-    BackButtonHandler::Instance().ProcessBackButton();
-    EXPECT_FALSE(page.Active());
-    open.Get<Button>().OnClick()();
     EXPECT_TRUE(page.Active());
     close.Get<Button>().OnClick()();
     RunSeconds(0.7);

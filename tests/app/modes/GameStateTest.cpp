@@ -5,6 +5,7 @@
 #include "progress/stats/PlayerStats.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/revive/Revives.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
@@ -143,7 +144,10 @@ TEST_F(GameStateTest, OnlyPaidRevivesRaiseThePrice) {
     PowerUpsInventory::ModifyPowerUpCount(PowerUpType::Respawn, "Zolt", 50, "Test", {}, false);
     EXPECT_EQ(Revive(false), 1);
     EXPECT_EQ(Revive(true), 0);
-    for (const int price : {2, 4, 8, 8}) EXPECT_EQ(Revive(false), price);
+    for (const int price : {2, 4, 8, 8}) {
+        EXPECT_EQ(Revive(false), price);
+        EXPECT_EQ(Revives::OfRun().RevivesRequired(), price);
+    }
     EXPECT_TRUE(AppModes::InGame());
     EXPECT_FALSE(m_events->Has("OnNewGameStarted"));
 }
