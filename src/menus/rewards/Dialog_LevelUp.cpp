@@ -75,6 +75,7 @@ void Dialog_LevelUp::BeforeShow(const std::any&) {
     m_shown = *lowest;
     m_queuedLevelUps.erase(lowest);
     m_leaving = false;
+    SetBack(true);
     m_preBuilderFTUEUnlock = IsZoneUnlock() && !FTUEManager::IsPhaseComplete(FTUEPhase::PressBackInBuilder);
 
     m_zoneRewardGroup->SetActive(IsZoneUnlock());
@@ -143,6 +144,7 @@ void Dialog_LevelUp::PoseDigits(float shake, float scale) const {
 void Dialog_LevelUp::Action_ContinuePressed() {
     if (std::exchange(m_leaving, true)) return;
     if (!IsZoneUnlock() || m_preBuilderFTUEUnlock) return m_QvPopper->UnPop();
+    SetBack(false); // keeps this dialog open until MoveToReveal closes it
     ZoneTransitionOverlay::TransitionIn(Bind<&Dialog_LevelUp::MoveToReveal>(this));
 }
 

@@ -188,7 +188,7 @@ Routine WheelOfFortuneDisplay::SpinTheWheel(Payment payment) {
     ShowRewardDialog(win);
     m_segments[win.segment]->Show(win.next);
     co_await Until([] { return !DialogStack::IsDialogShown(); });
-    if (win.segment == jackpotSegment) co_await PickJackpotPrize();
+    if (win.segment == jackpotSegment) co_await PickJackpotPrize(win.next);
     co_await RealSeconds(m_spinEndDelay);
     EventDispatch::GenerateEvent("WheelOfFortuneFinished");
 }
@@ -241,10 +241,10 @@ void WheelOfFortuneDisplay::ShowRewardDialog(const Win& win) const {
     else Dialog_WOFReward::Display(win.prize);
 }
 
-// Picks the next jackpot after one was won. Cycles through the possible prizes, ever more slowly, and ends with the new
-// one. A tap shortens the animation.
-Routine WheelOfFortuneDisplay::PickJackpotPrize() {
-    const std::vector<WheelPrize> choices = Prizes().GetAllOtherJackpotPrizes();
+// Shows the next jackpot after one was won. Cycles through the possible prizes, ever more slowly, and ends with the new
+// one. A tap shortens the animation. `current` is the prize that the segment shows now.
+Routine WheelOfFortuneDisplay::PickJackpotPrize(WheelPrize current) {
+    const std::vector<WheelPrize> choices = Prizes().GetAllOtherJackpotPrizes(*current.entry);
     m_forceStopJackpotCycle = false;
     m_stopJackpotButton->SetActive(true);
     for (int step = 0, shown = 0; step < m_numberOfJackpotPrizeCycles && choices.size() > 1; ++step) {

@@ -51,7 +51,7 @@ private:
     void SetAngle(float angle);
     void EndSpin(int segment) const;
     void ShowRewardDialog(const Win& win) const;
-    Routine PickJackpotPrize();
+    Routine PickJackpotPrize(WheelPrize current);
     float JackpotStepTime(int step) const;
 
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);

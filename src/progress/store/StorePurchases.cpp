@@ -57,11 +57,11 @@ const Shortfall* ShortfallOf(PaymentMethod currency) {
 // Returns the packs of this currency that contain at least `amount` and that the player can pay for with star rings.
 // Smallest pack first.
 std::vector<StoreEntry*> GetBestAvailableVirtualCurrencyBundle(PaymentMethod currency, int amount) {
-    // Return no packs for gems: the player can buy exactly the missing number.
     if (currency == PaymentMethod::Gems)
         QVOutput::LogWarning("StorePurchases - GetBestAvailableVirtualCurrencyBundle - Assignment of "
                              "currencyValueThisAwards - Payment {} not handled!",
                              NameOf(currency));
+    // Return no packs for gems: the player can buy exactly the missing number.
     if (currency != PaymentMethod::Rings && currency != PaymentMethod::StarRings) return {};
     const auto content = [currency](const StoreEntry* pack) {
         return currency == PaymentMethod::Rings ? pack->m_awards.m_playerRings : pack->m_awards.m_playerStars;

@@ -140,22 +140,26 @@ void WheelOfFortuneRewards::DrawJackpot() {
                        bool(content), content ? content->bundleWinChance : reward.winChance};
 }
 
-// Returns the saved jackpot with its current amount, or nullopt if it isn't a valid jackpot any more.
+// Returns the saved jackpot with its current amount, or nullopt if it isn't a valid jackpot any more. A bundle stays on
+// the wheel until the player wins it, even if only cards can be drawn now.
 std::optional<WheelPrize> WheelOfFortuneRewards::FindCachedJackpot() const {
-    for (const JackpotReward* reward : ValidJackpots()) {
-        if (IsBundle(*reward) != m_cachedJackpot.isBundle) continue;
-        if (!m_cachedJackpot.isBundle && IsSameID(reward->id, m_cachedJackpot.id))
-            return PrizeOf(reward->id, reward->quantity);
-        for (const NormalReward& content : m_normalRewards)
-            if (m_cachedJackpot.isBundle && content.includedInBundle && IsSameID(content.id, m_cachedJackpot.id))
-                return PrizeOf(content.id, content.quantity * reward->quantity);
+    if (!m_cachedJackpot.isBundle) {
+        for (const JackpotReward* reward : ValidJackpots())
+            if (!IsBundle(*reward) && IsSameID(reward->id, m_cachedJackpot.id))
+                return PrizeOf(reward->id, reward->quantity);
+        return {};
     }
+    for (const JackpotReward& bundle : m_jackpotRewards)
+        for (const NormalReward& content : m_normalRewards)
+            if (IsBundle(bundle) && content.includedInBundle && IsSameID(content.id, m_cachedJackpot.id))
+                return PrizeOf(content.id, content.quantity * bundle.quantity);
     return {};
 }
 
-std::vector<WheelPrize> WheelOfFortuneRewards::GetAllOtherJackpotPrizes() {
+std::vector<WheelPrize> WheelOfFortuneRewards::GetAllOtherJackpotPrizes(const StoreEntry& current) {
     std::vector<WheelPrize> prizes;
     for (const JackpotReward* reward : ValidJackpots()) {
+        if (IsSameID(reward->id, current.m_identifier)) continue;
         const NormalReward* content = IsBundle(*reward) ? &DrawBundleContent() : nullptr;
         prizes.push_back(content ? PrizeOf(content->id, content->quantity * reward->quantity)
                                  : PrizeOf(reward->id, reward->quantity));

@@ -22,8 +22,8 @@ public:
     // Puts a new prize on this segment, because the old prize was won. Returns the normal prize that the segment shows
     // next. Segment 0 shows it only until the page has presented the new jackpot.
     WheelPrize ReplacePrize(int segment);
-    // Despite its name, returns all jackpots that are possible now. The page of the wheel shows them in turn.
-    std::vector<WheelPrize> GetAllOtherJackpotPrizes();
+    // Returns the jackpots that are possible now, except `current`. The page of the wheel shows them in turn.
+    std::vector<WheelPrize> GetAllOtherJackpotPrizes(const StoreEntry& current);
     WheelofFortuneAnalytics::PrizeType GetJackpotType() const;
 
     int PickWinningPrize(); // returns the index of the wheel's winning segment

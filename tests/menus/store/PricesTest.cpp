@@ -69,12 +69,16 @@ TEST_F(PricesTest, WhatStandsOnAButtonIsWhatIsTaken) {
 }
 
 TEST_F(PricesTest, MissingGemsCostWhatTheirDialogSays) {
-    Fill({.stars = 50});
-    GemStorage::Instance()->SpendGems(10, "Test", "", {});
-    RunSeconds(0.5);
-    EXPECT_EQ(TextOn("Confirm"), "15");
-    Play("tap Confirm");
-    EXPECT_EQ(Has().stars, 35);
+    for (const auto& [isOnSale, price] : {std::pair(false, 15), {true, 8}}) {
+        Fill({.stars = 50});
+        GemStorage::Instance()->SpendGems(10, "Test", "", {});
+        RunSeconds(0.5);
+        if (isOnSale) StartEvent({"sale", {halfPrice}}); // while the dialog is open
+        EXPECT_EQ(TextOn("Confirm"), std::to_string(price));
+        Play("tap Confirm");
+        EXPECT_EQ(Has().stars, 50 - price);
+        RunSeconds(1);
+    }
 }
 
 }

@@ -86,7 +86,11 @@ TEST_F(WheelOfFortuneTest, PrizesComeAsOftenAsTheOddsSay) {
 }
 
 TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
-    // The jackpot is always cards until the player has these heroes.
+    Prizes().LoadJackpot("wof_reward3,16,True,0,5");
+    Prizes().LayOut(1);
+    EXPECT_EQ(Prizes().GetSegments()[0].entry->m_identifier, "wof_reward3") << "stays until it is won";
+
+    // Every new jackpot is cards until the player has these heroes.
     for (const char* hero : {"Brinza", "Lottle", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
     int bundles = 0;
     for (int seed = 0; seed < 200; ++seed) {

@@ -15,10 +15,13 @@ public:
     bool OnBackButton() override;
 
 protected:
+    void OnStart() override;
     void BeforeShow(const std::any& parameters) override;
     void AfterHide() override { Trigger_PurchaseCancelled(); }
 
 private:
+    void ShowPrice() const;
+
     Ref<Text> m_gemsToConvertText, m_priceText; // set in the content files
 
     GemStorage::ConversionOffer m_offer; // empty once the player has answered
