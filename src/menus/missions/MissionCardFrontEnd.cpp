@@ -106,7 +106,6 @@ void MissionCardFrontEnd::Action_EnterSwapMissionState() {
     if (PendingState())
         return QVOutput::LogError("MissionCardFrontEnd::Action_EnterSwapMissionState() Attempting to change the state "
                                   "whilst a state change is in progress.");
-    if (CurrentState() != State::InProgressState) return;
     if (!CanReplaceMission()) {
         const TimeSpan wait = Missions().GetTimeUntilCanReplaceMission(m_trackedSlotIndex);
         m_replaceDelayText->SetText(GetTimeText(wait, "MISSION_REFRESH_COOLDOWN"_text));

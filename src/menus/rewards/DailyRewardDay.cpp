@@ -3,7 +3,6 @@
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
 #include "menus/rewards/DailyRewardsPage.h"
-#include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardText.h"
 
 REGISTER_TYPE(DailyRewardDay);
@@ -29,9 +28,7 @@ void DailyRewardDay::Show(int dayIndex, const StoreEntry& prize, State state) {
     m_completed->SetActive(state == State::Completed);
     m_claimButton->SetActive(state == State::Due);
     m_showTimer->SetActive(state == State::Next);
-    if (m_unlockCharacterText)
-        m_unlockCharacterText->SetActive(!prize.m_character.empty() &&
-                                         !CharacterState::CharacterUnlocked(prize.m_character));
+    if (m_unlockCharacterText) m_unlockCharacterText->SetActive(!prize.m_character.empty());
 }
 
 void DailyRewardDay::SetTimeRemaining(std::string_view text) const { m_timeRemaining->SetText(text); }

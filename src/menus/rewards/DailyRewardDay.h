@@ -23,7 +23,7 @@ private:
     Ref<Text> m_title, m_rewardCount, m_timeRemaining;
     Ref<Object> m_rewardSprite; // parent of the prize's picture
     Ref<Object> m_active, m_completed, m_claimButton, m_showTimer;
-    Ref<Object> m_unlockCharacterText; // shown if the prize belongs to a locked character; may be null
+    Ref<Object> m_unlockCharacterText; // shown if the prize is a character or cards; may be null
 
     State m_state = State::Later;
     VisualContentLoader m_loader;

@@ -157,7 +157,7 @@ TEST_F(MissionsTest, AClockThatWasFarAheadLocksNothingForLonger) {
 TEST_F(MissionsTest, OnlyAWatchedVideoSwapsAndOnlyItsOwnSlot) {
     OpenPage(MenuEnums::menu_rewards);
     const auto cards = Scene::FindAll<MissionCardFrontEnd>();
-    Play("tap SwapButton");
+    Play("tap SwapButton \n 0.06 tap SwapButton"); // the second tap comes while the card turns over
     RunSeconds(0.5);
     AnswerVideos(VideoAnswer::Aborted);
     cards[0]->Action_SwapMission();
