@@ -63,8 +63,8 @@ void MenuMainMenu::AfterShow(const std::any&) {
 
     TopRingBarOverlay::Instance()->SetStoreButtonsEnabled(FTUEManager::AllowNormalGameplay());
     PrepareFirstRealRun();
-    UpdateFirstTimeUser();
     m_alerts->RefreshAllAlerts(/*updateImmediately=*/true);
+    UpdateFirstTimeUser();
     m_firstReturns->Report();
     m_offers->Refresh();
     StartWhileShown(m_offers->OpenCrossPromotion());
@@ -104,8 +104,8 @@ void MenuMainMenu::Event_OnGameDataLoaded(const ActiveProperties& properties) {
 Routine MenuMainMenu::FollowReplacedSave() {
     co_await EndOfFrame();
     ReadPlayer();
-    UpdateFirstTimeUser();
     m_alerts->RefreshAllAlerts(/*updateImmediately=*/false);
+    UpdateFirstTimeUser();
     m_offers->UpdateNewsletter();
 }
 

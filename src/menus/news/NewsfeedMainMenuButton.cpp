@@ -33,7 +33,14 @@ void NewsfeedMainMenuButton::ShowAnnouncement(std::string_view textID, float pop
 
 void NewsfeedMainMenuButton::StartHideAnnouncementTimer(float seconds) {
     StopRoutine(m_hideTimer);
-    if (seconds > 0) m_hideTimer = StartRoutine(CallAfter(Seconds(seconds), [this] { HideAnnouncement(); }));
+    if (seconds > 0) m_hideTimer = StartRoutine(HideAfter(seconds));
+}
+
+// Doesn't count the time for which a dialog is shown, because the banner waits for the dialog, too.
+Routine NewsfeedMainMenuButton::HideAfter(float seconds) {
+    for (float timer = 0; timer <= seconds; co_await NextFrame())
+        if (!DialogStack::IsDialogShown()) timer += Clock::FrameTime();
+    HideAnnouncement();
 }
 
 // Hides the announcement, even if a dialog has interrupted it while it was appearing.

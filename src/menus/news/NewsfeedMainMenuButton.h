@@ -35,6 +35,7 @@ protected:
 private:
     Routine SlideOut();
     Routine SlideIn();
+    Routine HideAfter(float seconds);
     Routine Widen(float from, float to);
     void PutAway();
 

@@ -17,6 +17,14 @@ const LogCategory<XpSystem> logCategory;
 
 Setting<int> startLevel("start-level", 1, "the least level at which the player starts");
 constexpr std::string_view xpProperty = "xpAmount";
+
+// Returns the zone that is unlocked at this level. Invalid if the level doesn't unlock a zone.
+TrackZone GetZoneOfLevel(int level) {
+    const ProgressionData* entry = ProgressionManager::GetAvailableProgressionDataFromLevel(level);
+    if (!entry) return TrackZone::Invalid;
+    return ZoneState::Of(entry->UnlockedZone()).trackAvailable ? entry->UnlockedZone() : TrackZone::Invalid;
+}
+
 }
 
 void XpSystem::OnCreate() {
@@ -35,12 +43,6 @@ std::string XpSystem::GetProgressStringForLevelAndXP(int currentLevel, int curre
     const XpLevelMetaData* level = GetLevelMetaData(currentLevel);
     if (!level || currentLevel >= GetMaxLevel()) return StringTable::GetString("MULTIPLIER_MAX"_text);
     return fmt::format("{0}/{1}", currentXP - GetAbsoluteThresholdForLevel(currentLevel), level->xpToNextLevel);
-}
-
-TrackZone XpSystem::GetZoneOfLevel(int level) {
-    const ProgressionData* entry = ProgressionManager::GetAvailableProgressionDataFromLevel(level);
-    if (!entry) return TrackZone::Invalid;
-    return ZoneState::Of(entry->UnlockedZone()).trackAvailable ? entry->UnlockedZone() : TrackZone::Invalid;
 }
 
 void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bool skipLevelUpSequence) {

@@ -24,8 +24,6 @@ public:
     // Returns null for a level that isn't in the table.
     static const XpLevelMetaData* GetLevelMetaData(int level) { return Data().GetMetaDataForXpLevel(level); }
     static const XpLevelMetaData* GetNextLevelMetaData() { return GetLevelMetaData(GetCurrentLevel() + 1); }
-    // Returns the zone that is unlocked at this level. Invalid if the level doesn't unlock a zone.
-    static TrackZone GetZoneOfLevel(int level);
 
     // Progress within the current level, from 0 to 1.
     static float GetProgress() { return GetProgressForLevel(XpAmount(), GetCurrentLevel()); }

@@ -185,11 +185,13 @@ TEST_F(NewsfeedTest, ADialogHoldsAnAnnouncementThatIsHalfOut) {
     ASSERT_TRUE(RunUntil([&] { return banner.Width() > 0; }, 1));
     ASSERT_TRUE(DialogStack::ShowDialog("Controls Review Dialog") && DialogStack::IsDialogShown());
     const float width = banner.Width();
-    RunSeconds(1);
+    RunSeconds(5); // longer than the announcement's time
     EXPECT_EQ(banner.Width(), width);
     DialogStack::HideDialog();
     RunSeconds(1);
     EXPECT_EQ(banner.Width(), NewsfeedMainMenuButton::AnnouncementWidth);
+    RunSeconds(4);
+    EXPECT_EQ(banner.Width(), 0);
 }
 
 TEST_F(NewsfeedTest, AnAnnouncementOnItsWayOutGoesWithTheLastArticle) {

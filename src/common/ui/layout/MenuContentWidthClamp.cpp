@@ -35,12 +35,15 @@ float MenuContentWidthClamp::WantedInset() const {
 
 void MenuContentWidthClamp::SetInset(float inset) {
     m_inset = inset;
-    float applied = 0; // rectangles before the first one that is too wide keep their width
+    const bool isLandscape = OrientationIsLandscape();
+    float applied = 0; // in landscape format, rectangles before the first one that is too wide keep their width
     for (const Ref<Rectangle>& clamped : m_transformsToClamp) {
         if (!clamped) continue;
         const Vector2 lowerLeft = clamped->LowerLeftOffset(), upperRight = clamped->UpperRightOffset();
         const float widthWithoutInset = clamped->Width() + lowerLeft.x - upperRight.x;
-        if (inset != 0 && widthWithoutInset > QVUIEffectManager::Instance()->MaximumWidthInLandscape()) applied = inset;
+        if (inset != 0 &&
+            (!isLandscape || widthWithoutInset > QVUIEffectManager::Instance()->MaximumWidthInLandscape()))
+            applied = inset;
         clamped->SetOffsets({applied, lowerLeft.y}, {-applied, upperRight.y});
     }
 }
