@@ -13,7 +13,8 @@ public:
 
     ~SaveFile() override { BackgroundWriter::Await(m_path); }
 
-    // Returns nothing if there is no file, and an empty list if the file cannot be read.
+    // Returns nothing if there is no file. If the file is damaged or cannot be opened, returns the previous save.
+    // Without a previous save, returns what could be read.
     std::optional<PropertyList> Read();
     BackgroundWriter::Writing Write(std::string_view text);
     // Deletes "save.previous.txt" and "save.damaged.txt". Only called when the player deletes all data.

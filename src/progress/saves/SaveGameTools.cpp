@@ -48,7 +48,6 @@ constexpr std::pair<std::string_view, Quantity> counters[] = {
     {"Banked Rings Total", GoldRings},
     {"Star Rings Total", Prismors},
     {"GemTotalProperty", Gems},
-    {"ScoreTotal", HighScore},
     {"MissionsCompleted_Total", MissionsCompleted},
 };
 
@@ -130,6 +129,8 @@ void AddCharacter(Tally& tally, const std::string& id, const PropertyList& save)
 Tally TallyOf(const PropertyList& save) {
     Tally tally;
     for (const auto& [property, quantity] : counters) tally[quantity] = NumberIn(save, property);
+    // The score of all runs outgrows an int.
+    tally[HighScore] = std::max<std::int64_t>(ParseNumber<std::int64_t>(TextIn(save, "ScoreTotal")).value_or(0), 0);
     if (XpSystem::NotNull()) tally[Multiplier] = XpSystem::GetLevelFromXPAmount(NumberIn(save, "xpAmount"));
     if (const auto counts = JSONRecord::Read<PowerUpValues>(TextIn(save, PowerUpsInventory::SharedPowerUpsSaveData)))
         for (const auto& [type, quantity] : sharedPowerUps) tally[quantity] = counts->GetPowerUpValue(type);

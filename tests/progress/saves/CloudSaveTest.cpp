@@ -312,7 +312,8 @@ TEST_F(CloudSaveTest, ALoginThatAnswersForAnotherAccountReplacesNothingUnasked) 
             ShareProgress();
 
             m_server.hasOwnNames = true;
-            Files::Write(m_server.FileOf("local"), fmt::format(R"({{"SaveState":"{}", "LastSynced":5}})", richer))
+            Files::Write(m_server.FileOf("local"), fmt::format(R"({{"SaveState":"{}", "LastSynced":{}}})", richer,
+                                                               Has(CloudSave::SaveFileSyncedTime) + 1))
                 .value();
             if (enforces) m_server.Edit("local", R"("EnforceServerSave":true)");
             Boot("phone");
@@ -423,7 +424,7 @@ TEST_F(CloudSaveTest, WhatEachSaveHasMoreOfIsListedAndWeighedInGoldRings) {
         {{{"Banked Rings Total", "200"}},
          {{"Star Rings Total", "1"}},
          "GoldRings 200 = 200 / Prismors 1 = 200 / take Source1"},
-        {{{"Score_Run_Best", "9"}}, {{"ScoreTotal", "90"}}, "/ HighScore 90 = 0 / take Source1"},
+        {{{"ScoreTotal", "3000000000"}}, {{"ScoreTotal", "3000000090"}}, "/ HighScore 90 = 0 / take Source1"},
         {{{"Banked Rings Total", "5"}},
          {{"Star Rings Total", "11000000"}},
          "GoldRings 5 = 5 / Prismors 11000000 = 2200000000 / ask Source2"},

@@ -154,7 +154,8 @@ CloudSave::Step CloudSave::Decide() const {
         return Step::Enforce;
     // The server has stored this save's last upload, but its reply was lost.
     if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
-    if (syncTime == 0) return Step::Compare;
+    // Another account's copy may only be replaced unasked if it is the same save.
+    if (syncTime == 0 || (HasChangedAccount() && syncTime != m_copy.syncTime)) return Step::Compare;
     const bool isInStep = std::abs(syncTime - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds;
     return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;
 }
@@ -221,12 +222,15 @@ Routine CloudSave::UseLocalSaveInternal() {
     PropertyStore::QuietSaveToFile();
     m_lastUploadTime = result->syncTime;
     if (account == m_userAccount)
-        m_copy = {
-            .properties = save, .syncTime = result->syncTime, .dataVersion = result->newDataVersion, .exists = true};
+        m_copy = {.properties = save,
+                  .syncTime = result->syncTime,
+                  .dataVersion = result->newDataVersion,
+                  .exists = true,
+                  .isReadable = true};
 }
 
 Routine CloudSave::UseCloudSaveInternal() {
-    if (m_copy.exists && m_server.GetGameData().CloudSave().loadFromCloud) ReplaceLocalSave();
+    if (m_server.GetGameData().CloudSave().loadFromCloud) ReplaceLocalSave();
     co_return;
 }
 

@@ -66,7 +66,7 @@ private:
         PropertyList properties;
         std::int64_t syncTime = 0; // Unix seconds; 0 if unknown
         std::int64_t dataVersion = 0;
-        bool exists = false, isReadable = true, isEnforced = false;
+        bool exists = false, isReadable = false, isEnforced = false;
     };
     ENUMERATION(Step, Nothing, Enforce, Compare, Upload)
 
