@@ -21,7 +21,7 @@ public:
     void SetTitleText(std::string_view text);
     void SetHintText(std::string_view text);
     void SetTimeRemaining(std::string_view text);
-    // Does nothing if there are more sprites than m_collectibleItemImages.
+    // Does nothing unless there are as many sprites as m_collectibleItemImages.
     void SetCollectibleSprites(std::span<const Ref<Sprite>> sprites);
     void SetDailyRewards(std::span<const std::shared_ptr<DailyCollectibleReward>> rewards, int currentDay);
 

@@ -4,7 +4,6 @@
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
 #include "progress/collectables/DailyCollectibleReward.h"
-#include "progress/store/StoreEntry.h"
 
 REGISTER_TYPE(NewsfeedDailyCollectibleVisual);
 
@@ -14,11 +13,10 @@ void NewsfeedDailyCollectibleVisual::UpdateVisual(const DailyCollectibleReward& 
     m_dayLabel->SetColour(isCurrent ? m_currentDayTextColour : m_notCurrentDayTextColour);
     m_amountLabel->SetText(LanguageUtils::FormatNumber(reward.GetQuantity()));
 
-    const StoreEntry* entry = reward.GetRewardStoreEntry();
-    const bool isCards = entry && entry->m_type == StoreEntryType::CharacterCards;
+    const bool isCards = reward.IsCardsReward();
     m_visualContentLoader.PlaceVisual(
         isCards ? *m_iconContainerCards : *m_iconContainerStoreEntry,
-        {.storeEntryRequest = entry, .scaleMultiplier = isCards ? CardsRewardVisualScale : 1},
+        {.storeEntryRequest = reward.GetRewardStoreEntry(), .scaleMultiplier = isCards ? CardsRewardVisualScale : 1},
         /*showQuantity=*/false);
 
     const bool isCompleted = timesAwarded > 0;

@@ -129,6 +129,8 @@ TEST_F(RunEffectsTest, AHuntEndsWhenItsPrizeComesAnotherWay) {
     const std::vector<AnyMessage> hunt{tokens, Messages::EventEffectCompletedEventRewards{prize->m_identifier, 1}};
     const EventEffect& first = EffectOf<EventEffectTrackCollection>(Begin({"first", hunt}));
     StorePurchases::RequestReward("Single Star Reward", 1, RewardReason::None, StorePurchases::ShowDialog::No, "Test");
+    // No pack of rings is large enough, so this purchase fails. That is ordinary, and must log no error.
+    StorePurchases::BuyBestVirtualCurrencyBundle(StoreContent::GetStoreEntry("Head Start"), INT32_MAX, "Test");
     EXPECT_FALSE(first.IsCompleted());
     StorePurchases::RequestReward(prize->m_identifier, 1, RewardReason::None, StorePurchases::ShowDialog::No, "Test");
     EXPECT_TRUE(first.IsCompleted());
