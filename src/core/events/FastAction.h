@@ -74,7 +74,7 @@ private:
     struct Raise {
         explicit Raise(FastAction& raised) : event(raised) { ++event.m_depth; }
         ~Raise() {
-            if (--event.m_depth == 0) event.ApplyPending();
+            if (--event.m_depth == 0 && event.HasPending()) event.ApplyPending();
         }
         FastAction& event;
     };
@@ -94,6 +94,7 @@ private:
         if (m_depth > 0) return m_removed.push_back(std::move(entry));
         if (const auto found = Find(entry); found != m_entries.end()) m_entries.erase(found);
     }
+    bool HasPending() const { return m_clears || !m_added.empty() || !m_removed.empty(); }
     // Adds before it removes, whatever the order of the calls was.
     void ApplyPending() {
         if (std::exchange(m_clears, false)) m_entries.clear();

@@ -24,8 +24,9 @@ public:
     }
     // Throws if no system is registered.
     template <class As = T> Ref<As> Get() const {
-        if (IsNull()) m_entry->ThrowNull();
-        return GetSafe<As>();
+        const Ref<As> system = GetSafe<As>();
+        if (!system && IsNull()) m_entry->ThrowNull();
+        return system;
     }
     // Returns true if a system is registered. If it is not of class T, `system` is null all the same.
     bool TryGet(Ref<T>& system) const {

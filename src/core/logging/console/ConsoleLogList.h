@@ -22,7 +22,7 @@ public:
     std::span<const Entry> Displayed() const { return m_currentSortedFilteredLogMessageList; }
     SupportedLogTypes DisplayedTypes() const { return m_logTypeToDisplay; }
     void Display(SupportedLogTypes types);
-    // The selected row, or null. Any change of what is displayed ends the selection.
+    // The selected row, or null. Filtering, clearing and ignoring messages end the selection.
     Entry Selected() const { return m_selected; }
     void Select(Entry entry) { m_selected = std::move(entry); }
 
