@@ -14,8 +14,7 @@ public:
     static bool TrustedTime();
     static void SetTrustedTime(bool trusted);
     static void SetTrustedTime(DateTime serverUtc);
-    // Sets the clock to the time of the game server. If `serverUtc` is empty, asks the time host until
-    // it answers.
+    // Sets the clock to the time of the game server. If `serverUtc` is empty, asks the time host until it answers.
     void TakeServerTime(std::optional<DateTime> serverUtc);
     static bool TriedNTPTime(); // despite its name, true once TakeServerTime has been called
 

@@ -19,7 +19,7 @@ RoutineOf<bool> DeleteEverything() {
     const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
     co_await server->Login();
     if (server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) co_return false;
-    // A banned player is connected without an account id. The server then has nothing to delete.
+    // A banned player is connected without an account id. Then only the local save can be deleted.
     Account& account = server->PlayerAccount();
     if (!account.Id().empty() && !co_await account.DeleteServerAccount()) co_return false;
 

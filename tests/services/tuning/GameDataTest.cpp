@@ -215,7 +215,7 @@ TEST(GameDataSections, TheLastLevelServesAllAboveIt) {
     EXPECT_EQ(table.GetPowerUpLevel(PowerUpType::HeadStart, 0), nullptr);
 }
 
-TEST(GameDataSections, AMissingElementHidesNoOther) {
+TEST_F(GameDataTest, AMissingElementHidesNoOther) {
     const ExpectedErrors errors;
     GameData_Zone zone;
     zone.UpdateData(Api::GameDataZone{

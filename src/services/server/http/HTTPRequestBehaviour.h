@@ -26,8 +26,7 @@ public:
     // Unlike the other callbacks, also gets the body of an error reply.
     struct BinaryResponseCallback : Receiver<std::string> {};
     struct StringResponseCallback : Receiver<std::string> {};
-    // JSON trees are parsed on the main thread, so replies above 16 kB are refused for this type and for
-    // JSONArrayResponseCallback.
+    // For short replies, because this type and JSONArrayResponseCallback parse the JSON on the main thread.
     struct JSONResponseCallback : Receiver<Quovell::JSONHashtable> {};
     struct JSONArrayResponseCallback : Receiver<Quovell::JSONArray> {};
     // A callback that gets the reply's JSON as text. Use this for long replies, and parse them on another thread.
