@@ -41,6 +41,12 @@ void WheelOfFortuneRewards::ReplaceReward(std::string_view rewardToReplace, std:
     replace(Instance()->m_jackpotRewards);
 }
 
+std::vector<std::string> WheelOfFortuneRewards::JackpotRewardIDs() const {
+    std::vector<std::string> ids;
+    for (const JackpotReward& reward : m_jackpotRewards) ids.push_back(reward.id);
+    return ids;
+}
+
 std::vector<std::pair<std::string_view, std::string>> WheelOfFortuneRewards::NeededStoreEntries() const {
     std::vector<std::pair<std::string_view, std::string>> entries;
     for (const NormalReward& reward : m_normalRewards) entries.emplace_back("normalRewards", reward.id);

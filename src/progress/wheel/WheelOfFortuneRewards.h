@@ -10,6 +10,7 @@ public:
     using Segments = std::array<WheelPrize, NumberOfWheelSegments>;
 
     static void ReplaceReward(std::string_view rewardToReplace, std::string_view newReward);
+    std::vector<std::string> JackpotRewardIDs() const;
     const std::string& CachedJackpotID() const { return m_cachedJackpot.id; } // the jackpot that is on the wheel
     // Returns the store entries that the wheel needs. Each pair holds "normalRewards" or "jackpotRewards", and the
     // entry's id.
