@@ -85,7 +85,7 @@ void GiveUpFor(std::string_view file) { Fatal::GiveUp(Fatal::DamagedInstallation
 
 // Stops the game if the bundle is missing or has the wrong size. Doesn't open the bundle, because that would take too
 // long.
-void RequireWhole(const std::string& bundle, bool hasFailed = false) {
+void RequireWhole(const std::string& bundle, bool hasFailed) {
     const AssetBundleInfo* info = AssetManager::Instance()->Catalogue().GetBundleInfo(bundle);
     if (!info)
         GiveUpFor(

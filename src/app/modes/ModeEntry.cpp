@@ -6,7 +6,6 @@
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/rewards/DailyRewards.h"
 #include "services/adverts/BannerVisibilityManager.h"
-#include "services/server/Account.h"
 #include "services/server/VriskServer.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"

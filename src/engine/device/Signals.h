@@ -1,4 +1,5 @@
 #pragma once
+
 // Handles signals of the operating system and uncaught exceptions.
 namespace engine::Signals {
 

@@ -44,19 +44,6 @@ void Canvas::SetCamera(Ref<Camera> camera) {
 
 void Canvas::SetDefaultCamera(Ref<Camera> camera) { Shared<CanvasList>().SetDefaultCamera(camera); }
 
-int Canvas::SortingLayer() const {
-    const Canvas& sorter = Sorter();
-    const Ref<Canvas> parent = sorter.GetObject().IsDownloaded() ? sorter.ParentCanvas() : nullptr;
-    return parent ? parent->SortingLayer() : sorter.m_sortingLayer;
-}
-
-int Canvas::SortingOrder() const {
-    const Canvas& sorter = Sorter();
-    const Ref<Canvas> parent = sorter.GetObject().IsDownloaded() ? sorter.ParentCanvas() : nullptr;
-    return parent ? parent->SortingOrder() + std::clamp(sorter.m_sortingOrder, 0, highestDownloadedOrder)
-                  : sorter.m_sortingOrder;
-}
-
 void Canvas::SetOverrideSorting(bool overrides) {
     if (std::exchange(m_overrideSorting, overrides) != overrides) RedrawWithParent();
 }
@@ -94,7 +81,7 @@ void Canvas::AddDraws(DrawList& list) {
 
 Sorting Canvas::HostSorting() const {
     Shared<CanvasList>().PrepareDrawing();
-    return {SortingLayer(), SortingOrder(), Sorter().m_place};
+    return GetSorting();
 }
 
 void Canvas::OnCreate() {
@@ -129,7 +116,13 @@ void Canvas::OnHierarchyChanged(HierarchyChange change) {
     RedrawWithParent();
 }
 
-const Canvas& Canvas::Sorter() const { return SortsItself() ? *this : ParentCanvas()->Sorter(); }
+Sorting Canvas::GetSorting() const {
+    if (!SortsItself()) return ParentCanvas()->GetSorting();
+    const Ref<Canvas> parent = GetObject().IsDownloaded() ? ParentCanvas() : nullptr;
+    if (!parent) return {m_sortingLayer, m_sortingOrder, m_place};
+    const Sorting above = parent->GetSorting();
+    return {above.layer, above.order + std::clamp(m_sortingOrder, 0, highestDownloadedOrder), m_place};
+}
 
 Vector2 Canvas::Centre() const {
     const Ref<Camera> camera = GetCamera();

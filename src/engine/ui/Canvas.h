@@ -42,8 +42,8 @@ public:
 
     // Returns the layer that decides when the canvas is drawn. A nested canvas returns its parent's layer, unless
     // OverridesSorting() is true.
-    int SortingLayer() const;
-    int SortingOrder() const;
+    int SortingLayer() const { return GetSorting().layer; }
+    int SortingOrder() const { return GetSorting().order; }
     bool OverridesSorting() const { return m_overrideSorting; }
     void SetSortingLayer(int layer) { m_sortingLayer = layer; }
     void SetSortingOrder(int order) { m_sortingOrder = order; }
@@ -79,7 +79,7 @@ protected:
 private:
     friend class CanvasList;
 
-    const Canvas& Sorter() const;
+    Sorting GetSorting() const;
     Vector2 Centre() const;
     void Enlist();
     void FitScreen();

@@ -48,7 +48,8 @@ private:
     static FSMNode* ConstructInstance(FiniteStateMachine& fsm, FSMIdentifier id, std::string_view json) {
         if constexpr (requires { typename T::JSONCtorArgs; }) {
             typename T::JSONCtorArgs arguments{};
-            if constexpr (requires { arguments.Compare; }) arguments.Compare.clear(); // only code may leave it out
+            // Only code may rely on the default of `Compare`. A JSON text must contain it.
+            if constexpr (requires { arguments.Compare; }) arguments.Compare.clear();
             if (const Result<> read = JSONRecord::ReadInto(arguments, json); !read)
                 throw std::invalid_argument(read.error());
             // A class T can define CanConstruct(), which returns false while a state or transition named in the
