@@ -103,8 +103,8 @@ TEST_F(MenuDialogsTest, ADialogWaitsForItsRunsAndItsDayAcrossRestarts) {
 TEST_F(MenuDialogsTest, ANoticeKeepsItsTextsAndButtonsWhenASecondIsDropped) {
     using Info = DialogContent_GeneralInfo;
     ASSERT_TRUE(Boot());
-    const Info::ButtonInfo close{"BUTTON_CLOSE"_text, [] { DialogStack::HideDialog(); }};
-    Info::Display({"GAME_NAME"_text, "GENERIC_ERROR"_text, {Info::ButtonInfo{"BUTTON_YES"_text, {}}, {}, close}});
+    const Info::ButtonInfo close{"BUTTON_BACK"_text, [] { DialogStack::HideDialog(); }};
+    Info::Display({"GAME_NAME"_text, "PURCHASE_FAILED"_text, {Info::ButtonInfo{"BUTTON_YES"_text, {}}, {}, close}});
     Info::Display(Info::Type::NotEnoughGems);
     RunSeconds(0.5);
 
@@ -121,7 +121,8 @@ TEST_F(MenuDialogsTest, AButtonOfANoticeActsOnceAndClosesIt) {
     using Info = DialogContent_GeneralInfo;
     ASSERT_TRUE(Boot());
     int presses = 0;
-    Info::Display({"GAME_NAME"_text, "GENERIC_ERROR"_text, {Info::ButtonInfo{"BUTTON_YES"_text, [&] { ++presses; }}}});
+    Info::Display(
+        {"GAME_NAME"_text, "PURCHASE_FAILED"_text, {Info::ButtonInfo{"BUTTON_YES"_text, [&] { ++presses; }}}});
     RunSeconds(0.5);
     const Vector2 button = FindTouchPoint("Content/First").value() / Screen::Size();
     Play(fmt::format("tap {0} {1} \n tap {0} {1}", button.x, button.y));

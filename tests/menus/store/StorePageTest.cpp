@@ -117,7 +117,7 @@ TEST_F(StorePageTest, TheDoublerPaysTheRingsOfARunOnce) {
     }
 }
 
-TEST_F(StorePageTest, CardOffersComeAndGoWhileThePageIsOpen) {
+TEST_F(StorePageTest, CardOffersComeWhileThePageIsOpenAndGoByTheNextVisit) {
     const auto start = [](int price) {
         const auto offer = [](std::string id, int cards, int cost, bool onlyToUnlock) {
             GameServerAPI::EventEffectStoreCards message{std::move(id), "Ottel", cards};

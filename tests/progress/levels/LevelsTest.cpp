@@ -96,7 +96,7 @@ TEST_F(LevelsTest, AZonesLevelUnlocksItAndPaysOnlyTheLevelsOnTheWay) {
     EXPECT_FALSE(AnimalFriendManager::Instance()->IsAnimalFriendUnlocked(AnimalFriendType::Clukka));
 }
 
-TEST_F(LevelsTest, TheTopBarPromisesWhatTheNextLevelBrings) {
+TEST_F(LevelsTest, TheTopBarShowsTheNextLevelsPrizeEvenIfItOpensAZone) {
     EXPECT_EQ(TopRingBarOverlay::Instance()->xpAwardAmount, "500");
     LoadWith({{"xpAmount", "500"}});
     EXPECT_EQ(TopRingBarOverlay::Instance()->xpAwardAmount, "650");
