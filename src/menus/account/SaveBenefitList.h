@@ -2,7 +2,6 @@
 #include "common/localisation/Strings.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 #include "services/server/cloudsave/PropertyStoreComparison.h"
-#include <deque>
 
 namespace engine {
 class ScrollView;

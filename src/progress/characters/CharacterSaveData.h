@@ -18,8 +18,6 @@ public:
     void SetPowerUpCount(PowerUpType type, int count);
     // Returns the level, limited to the range that the tuning data allows for this character.
     int GetPowerUpLevel(PowerUpType type) const;
-    // Returns how many levels the player has bought. The character's starting level isn't included.
-    int GetLevelsBought(PowerUpType type) const { return m_upgrades.GetPowerUpValue(type); }
     void IncreasePowerUpLevel(PowerUpType type, int increase);
 
     bool AreValuesDefault() const;

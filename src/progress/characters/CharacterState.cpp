@@ -122,9 +122,10 @@ Routine CharacterState::Load(std::string characterID) {
     if (!loaded) entry.m_error = loaded.error();
     if (!isWaitedFor()) co_return;
 
-    if (!loaded) characterID = Characters::TitleCharacterID;
-    if (!loaded && !IsInScene(characterID))
-        if (!co_await content.LoadCharacter(characterID) || !isWaitedFor()) co_return;
+    if (!loaded) {
+        characterID = Characters::TitleCharacterID;
+        if (!IsInScene(characterID) && (!co_await content.LoadCharacter(characterID) || !isWaitedFor())) co_return;
+    }
     m_activeCharacterID = characterID;
     EventDispatch::GenerateEvent("CharacterLoaded");
     co_await NextFrame();

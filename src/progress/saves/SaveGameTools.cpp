@@ -79,15 +79,6 @@ const RarityQuantities* QuantitiesOf(CharacterCardRarity rarity) {
 // How much one save has of each quantity.
 using Tally = std::map<Quantity, std::int64_t>;
 
-std::string_view TextIn(const PropertyList& save, std::string_view name) {
-    const PropertyList::Property* property = save.Find(name);
-    return property ? std::string_view(property->value) : std::string_view();
-}
-
-int NumberIn(const PropertyList& save, std::string_view name) {
-    return ParseNumber<int>(TextIn(save, name)).value_or(0);
-}
-
 std::int64_t PriceInGoldRings(const StoreEntry::Cost& cost, CharacterCardRarity rarity) {
     const std::int64_t cards = SaveGameTools::GetGoldRingValueForCharacterCards(cost.m_playerCharacterCardCost, rarity);
     switch (cost.m_payment) {
@@ -113,9 +104,9 @@ std::int64_t UpgradeValue(const CharacterSaveData& character, PowerUpType type) 
     return value;
 }
 
-void AddCharacter(Tally& tally, const std::string& id, const PropertyList& save) {
+void AddCharacter(Tally& tally, const std::string& id, const ActiveProperties& save) {
     const std::string property = CharacterSaveDataManager::GetPropertyStoreIDForCharacterID(id).value_or("");
-    auto record = CharacterSaveDataManager::GetCharacterSaveDataFromJSON(TextIn(save, property));
+    auto record = CharacterSaveDataManager::GetCharacterSaveDataFromJSON(save.GetString(property));
     const RarityQuantities* quantities = QuantitiesOf(Characters::RarityOf(id));
     if (!record || !quantities) return;
 
@@ -126,13 +117,14 @@ void AddCharacter(Tally& tally, const std::string& id, const PropertyList& save)
         tally[CharacterUpgradeValue] += UpgradeValue(*record, type);
 }
 
-Tally TallyOf(const PropertyList& save) {
+Tally TallyOf(const PropertyList& properties) {
+    const ActiveProperties save{.properties = properties};
     Tally tally;
-    for (const auto& [property, quantity] : counters) tally[quantity] = NumberIn(save, property);
+    for (const auto& [property, quantity] : counters) tally[quantity] = save.GetInt(property);
     // The score of all runs outgrows an int.
-    tally[HighScore] = std::max<std::int64_t>(ParseNumber<std::int64_t>(TextIn(save, "ScoreTotal")).value_or(0), 0);
-    if (XpSystem::NotNull()) tally[Multiplier] = XpSystem::GetLevelFromXPAmount(NumberIn(save, "xpAmount"));
-    if (const auto counts = JSONRecord::Read<PowerUpValues>(TextIn(save, PowerUpsInventory::SharedPowerUpsSaveData)))
+    tally[HighScore] = std::max<std::int64_t>(save.GetLong("ScoreTotal"), 0);
+    if (XpSystem::NotNull()) tally[Multiplier] = XpSystem::GetLevelFromXPAmount(save.GetInt("xpAmount"));
+    if (const auto counts = JSONRecord::Read<PowerUpValues>(save.GetString(PowerUpsInventory::SharedPowerUpsSaveData)))
         for (const auto& [type, quantity] : sharedPowerUps) tally[quantity] = counts->GetPowerUpValue(type);
     for (const std::string& id : Characters::Tuning().CharacterIDs()) AddCharacter(tally, id, save);
     return tally;

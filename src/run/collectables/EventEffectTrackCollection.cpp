@@ -170,7 +170,7 @@ void EventEffectTrackCollection::Event_OnPlayerRewarded(const StoreEntry* entry)
 void EventEffectTrackCollection::Event_OnStorePurchaseCompleted(const StoreEntry* entry,
                                                                 StorePurchases::Result result) {
     if (!EffectNetworkData().disableIfRewardsAlreadyOwned) return;
-    // Only a warning, because this is ordinary: if the player can't pay for a booster, for example, there is no entry.
+    // Only a warning, not an error: there is no entry if, for example, the player can't pay for a booster.
     if (!entry) QVOutput::LogWarning("Received null store entry on store purchase completion callback!");
     else if (result != StorePurchases::Result::Fail) HandleNewReward(*entry);
 }

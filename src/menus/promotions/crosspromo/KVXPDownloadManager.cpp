@@ -36,7 +36,7 @@ Routine KVXPDownloadManager::Run(std::string name, Download download) {
     const std::string incoming = Paths::Join(m_incomingFolder, name);
     co_await NextFrame(); // onEnd must not be called before StartDownload has returned
     const bool arrived = co_await Receive(download.address, incoming);
-    // Any reply replaces the old file, even a message from the server, which is not kept itself.
+    // Delete the old file after any reply, even if the reply is only a message and brings no new file.
     if (arrived) (void)Files::Delete(download.destination);
     const bool succeeded = arrived && IsContent(incoming) && (!download.isFit || download.isFit(incoming)) &&
                            Files::Move(incoming, download.destination);

@@ -6,7 +6,10 @@
 
 REGISTER_TYPE(StorePromoIcon);
 
-void StorePromoIcon::OnStart() { EventDispatch::RegisterInterest("MainMenuActive", this, &StorePromoIcon::Refresh); }
+void StorePromoIcon::OnStart() {
+    EventDispatch::RegisterInterest("MainMenuActive", this, &StorePromoIcon::Refresh);
+    Refresh(); // the main menu has raised its first "MainMenuActive" before this component starts
+}
 
 void StorePromoIcon::OnUpdate() {
     if (ShowsActivePromotion()) RefreshTimeLeft();

@@ -11,7 +11,7 @@ public:
     struct CharacterWeighting {
         std::string m_characterID;
         float m_weight = 0;
-        float Percentage = 0; // the share of the total weight, from 0 to 1
+        float Percentage = 0; // share of the total weight, from 0 to 1; 0 until SetTotalWeighting is called
 
         void SetTotalWeighting(float totalWeighting) { Percentage = m_weight / totalWeighting; }
     };
