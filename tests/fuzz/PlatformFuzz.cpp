@@ -14,8 +14,7 @@ FUZZ_TARGET(legal) {
     if (const auto version = LegalFiles::ReadVersion(input, whole)) cache.m_versionData = *version;
     if (const auto index = LegalFiles::ReadCountryIndex(input)) cache.m_countryIndex = *index;
     const auto again = LegalFiles::ReadCache(JSONRecord::Write(cache), whole);
-    Require(again.has_value() != cache.m_countryIndex.countries.empty());
-    if (again) Require(again->m_countryIndex.countries.size() == cache.m_countryIndex.countries.size());
+    Require(again && again->m_countryIndex.countries.size() == cache.m_countryIndex.countries.size());
 
     if (const auto documents = LegalFiles::ReadDocuments(input))
         for (const std::string& address : {documents->PP, documents->TOU})
