@@ -105,7 +105,7 @@ TEST_F(MissionsTest, EveryListedMissionExistsAndEveryStatisticHasOne) {
 }
 
 TEST_F(MissionsTest, OneThatNoListNamesAnyMoreStillPaysWhoHasFinishedIt) {
-    for (const char* id : {"fight_30", "rescue_15", "boss_2", "power_ups_12", "snapfins_2", "hurdles_by_level"}) {
+    for (const char* id : {"fight_30", "springs_12", "boss_2", "power_ups_12", "snapfins_2", "hurdles_by_level"}) {
         LoadWith({{"PendingCollectionIdentifiers_0", fmt::format(R"({{"Identifiers":["{}"]}})", id)}});
         EXPECT_TRUE(Missions().GetMissionForCollection(0)) << id;
     }
@@ -262,18 +262,18 @@ TEST_F(MissionsTest, ASlotThatFindsNoMissionCostsNothingAndSaysSoOnce) {
 }
 
 TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
-    LoadWith({{"MissionIdentifier_1", ""},
-              {"MissionSlotProgressionType_1", "Regular"},
-              {"MissionSlotProgressionIndex_1", "8"}});
+    LoadWith({{"MissionIdentifier_0", ""},
+              {"MissionSlotProgressionType_0", "Regular"},
+              {"MissionSlotProgressionIndex_0", "14"}});
     RunFrames(2);
-    ASSERT_EQ(InSlot(1), "snapfins_1");
+    ASSERT_EQ(InSlot(0), "snapfins_1");
     StatListener::InvokeStat(Stat::DestroyEnemies, TrackEntityKind::MultiLanePatrolEnemy);
-    EXPECT_EQ(Missions().GetMission(1)->Amount(), 0);
+    EXPECT_EQ(Missions().GetMission(0)->Amount(), 0);
 
     StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"", true}}});
     EventDispatch::GenerateEvent("OnContentSetLoaded");
-    EXPECT_EQ(InSlot(0), "run_500");
-    EXPECT_EQ(InSlot(1), "fight_8");
+    EXPECT_EQ(InSlot(0), "run_by_level");
+    EXPECT_EQ(InSlot(1), "rings_100");
 }
 
 }
