@@ -8,6 +8,7 @@
 #include "menus/account/Dialog_NetworlkConnection.h"
 #include "menus/characters/dialogs/Dialog_CharacterDownload.h"
 #include "menus/characters/dialogs/Dialog_CharacterUnlock.h"
+#include "menus/frame/TopRingBarOverlay.h"
 #include "menus/giftcodes/GiftCodeRecords.h"
 #include "menus/giftcodes/QZDialogGiftReward.h"
 #include "menus/liveevents/Dialog_CharacterEventSwitchWait.h"
@@ -62,9 +63,10 @@ bool OpenWithPrize(std::string_view dialog) {
     if (dialog == "Rewards Dialog")
         RewardAnnouncement::Display(RewardReason::DoubleDailyRewardConfirmation, entry("Daily Reward 6"), 1,
                                     RewardDialogType::DoubleRewardConfirmation, "");
-    else if (dialog == "Level Up Dialog")
+    else if (dialog == "Level Up Dialog") {
         XpSystem::Instance()->OnLevelUp()({{.level = 15, .zone = TrackZone::Cloudspire}});
-    else if (dialog == "Daily Spin Dialog") Dialog_WOFReward::Display({&entry("wof_reward7"), 2});
+        TopRingBarOverlay::Instance()->SetIsLevelingUp(false); // the dialog waits for the top bar's animation
+    } else if (dialog == "Daily Spin Dialog") Dialog_WOFReward::Display({&entry("wof_reward7"), 2});
     else if (dialog == "Jackpot Dialog") Dialog_WOFJackpot::Display({&entry("WOF Jackpot Rings"), 5000});
     else if (dialog == "s_dialog_probability") {
         WheelOfFortuneRewards::Instance()->LayOut(1);
