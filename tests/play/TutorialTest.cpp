@@ -6,6 +6,7 @@
 #include "progress/wallets/RingStorage.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/tutorial/HudContent_TutorialGestures.h"
 #include "shell/stacks/DialogStack.h"
 
 namespace {
@@ -53,7 +54,13 @@ protected:
     }
     void Learn(std::span<const Lesson> which) {
         for (const auto& [prompt, answer] : which) {
-            ASSERT_TRUE(Reach(prompt) && ComeToAStandstill()) << prompt;
+            ASSERT_TRUE(Reach(prompt)) << prompt;
+            RunFrames(2);
+            EXPECT_EQ(std::ranges::count_if(HudContent_TutorialGestures::Instance()->GetObject().Children(),
+                                            [](const Ref<Object>& lesson) { return lesson->Active(); }),
+                      1)
+                << "more than one lesson at " << prompt;
+            ASSERT_TRUE(ComeToAStandstill()) << prompt;
             SavePicture(prompt);
             Play(answer);
         }

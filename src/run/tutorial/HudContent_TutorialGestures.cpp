@@ -29,24 +29,27 @@ void HudContent_TutorialGestures::OnEnable() {
 
 void HudContent_TutorialGestures::OnDisable() {
     EventDispatch::UnregisterAllInterest(this);
+    HideLessons();
+    if (m_tutorialAnimal) m_tutorialAnimal->GetObject().SetActive(false);
+}
+
+// Removes all lessons at once, also those whose exit animation is still playing.
+void HudContent_TutorialGestures::HideLessons() {
     m_activeDisplay = nullptr;
     for (const Panel panel : {m_swipeLeft, m_swipeJump, m_swipeRoll, m_snapfinJump, m_snapfinTap, m_collectRings,
-                              m_pressToVrisk, m_tutorialAnimal, m_tutorialComplete})
+                              m_pressToVrisk, m_tutorialComplete})
         if (panel) panel->GetObject().SetActive(false);
 }
 
-// Removes the current panel and shows `panel`. Deactivates `panel` first, because its exit animation may still be
-// playing.
 void HudContent_TutorialGestures::Show(Panel panel) {
     if (panel == m_activeDisplay) return;
-    PopOutActivePanel();
+    HideLessons();
     m_activeDisplay = panel;
-    panel->GetObject().SetActive(false);
     panel->Pop();
 }
 
 void HudContent_TutorialGestures::Show(Panel panel, std::string& instruction, Strings text) {
-    PopOutActivePanel();
+    HideLessons();
     instruction = StringTable::GetString(text);
     Show(panel);
 }

@@ -19,6 +19,7 @@ private:
     void Show(Panel panel);
     void Show(Panel panel, std::string& instruction, Strings text);
     void PopOutActivePanel();
+    void HideLessons();
 
     void Event_TutorialStrafeBegin() { Show(m_swipeLeft); }
     void Event_TutorialJumpBegin() { Show(m_swipeJump); }
