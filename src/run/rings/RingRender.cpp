@@ -16,7 +16,7 @@ constexpr float magnetReach = 20, magnetPullSeconds = 0.6f;
 constexpr Vector3 magnetTargetOffset{0, 0.5f, 0};
 constexpr int frameCount = 16, framesPerRow = 4;
 // Distances from the camera between which a ring fades out. Otherwise, a ring that passes the camera hides the runner.
-constexpr float opaqueUntil = 6.5f, invisibleFrom = 3;
+constexpr float opaqueUntil = 6.5f, invisibleFrom = 4.6f;
 constexpr float chimeVolume = 0.4f;
 
 void Pull(RingSequence::Ring& ring, Vector3 target) {
