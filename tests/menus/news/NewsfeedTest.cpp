@@ -210,6 +210,7 @@ TEST_F(NewsfeedTest, AnEventsButtonShowsItsProgressInTurnUntilThatIsComplete) {
     TicketEventButtonContent& button =
         CopyOf(In<TicketEventButtonContent>(menu_main), Ref<Object>(Element(menu_main, "Content")));
     button.GetObject().SetActive(true);
+    Element(menu_main, "Logo").SetActive(false); // as in the game, where the button replaces the logo
     button.LookAtEffect(hunt);
     EXPECT_EQ(button.m_timeRemainingStr, "30 minutes left");
     EXPECT_FLOAT_EQ(button.m_itemsCollectedAmmount, 0.25f);
