@@ -11,7 +11,7 @@
 #include "progress/liveevents/EventStorage.h"
 #include "progress/liveevents/LiveEventsTest.h"
 #include "progress/liveevents/effects/store/EventEffectStoreItemModifier.h"
-#include "progress/wallets/RingStorage.h"
+#include "progress/wallets/GemStorage.h"
 #include "run/collectables/EventEffectTrackCollection.h"
 #include <random>
 
@@ -50,7 +50,7 @@ TEST_F(EventMishapsTest, AHuntGoesOnAfterAStartWithAWrongClock) {
         for (int starts = 0; starts < 2; ++starts) VisitAt(wrong);
         EXPECT_THAT(Events(), Not(Contains(StartsWith(std::string(huntId)))));
         VisitAt(duringTheHunt);
-        EXPECT_THAT(Events(), Contains(fmt::format("{} Ongoing 7/60", huntId)));
+        EXPECT_THAT(Events(), Contains(fmt::format("{} Ongoing 7/40", huntId)));
         EXPECT_THAT(Events(), Contains("SPRINGS-2027-01-11 Scheduled"));
         const auto* banner = EventManager::GetEffectOfType<IEventBannerProvider>({.eventUniqueId = huntId});
         EXPECT_TRUE(banner && banner->ShouldShowMainMenuEventBanner());
@@ -149,14 +149,14 @@ TEST_F(EventMishapsTest, ACompletedDayIsPaidOnceWithoutItsEvent) {
     const auto day = ProcessManager::GetSystem<DailyCollectibleSystem>()->Items()->progression;
     for (int item = 0; item < std::ssize(day->CollectedCollectibles()); ++item) day->SetCollected(item);
     RunFrames(2);
-    const int rings = RingStorage::TotalBankedRings();
+    const int gems = GemStorage::TotalCount();
     BackgroundWriter::Finish();
     Kill();
     Files::Delete(CacheFile()).value();
     for (const int visits : {1, 2}) {
         SCOPED_TRACE(visits);
         VisitAt("2027-01-11T09:00Z");
-        EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 500);
+        EXPECT_EQ(GemStorage::TotalCount(), gems + 10);
     }
 }
 
@@ -191,7 +191,7 @@ TEST_F(EventMishapsTest, AKillInAnyFrameCostsAtMostTheLastTick) {
         livesAsOwner += ownedAtTheStart;
         Kill();
     }
-    EXPECT_EQ(safe, 60);
+    EXPECT_EQ(safe, 40);
     EXPECT_EQ(prizes, 1);
 }
 

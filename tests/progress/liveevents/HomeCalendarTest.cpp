@@ -33,9 +33,9 @@ namespace {
 
 namespace Api = GameServerAPI;
 
-constexpr int daysOfARound = 28;
+constexpr int daysOfARound = 56;
 
-// Test fixture for the calendar of live events that comes with the game. It repeats every 28 days.
+// Test fixture for the calendar of live events that comes with the game. It repeats every 56 days.
 class HomeCalendarTest : public PlayedGameTest {
 protected:
     static DateTime Midnight(int day) {
@@ -153,7 +153,7 @@ TEST_F(HomeCalendarTest, AtMostTwoDialogsComeBeforeTheRunButton) {
     PlayerStats::SetStat(PlayerStats::StatNames::NumberOfRuns_Total, 20);
     PropertyStore::SaveImmediate();
 
-    std::vector<int> days(daysOfARound);
+    std::vector<int> days(28);                         // the same events follow each other every four weeks
     std::iota(days.begin(), days.end(), 6);            // begins with the last day of a hunt
     days.insert(days.end(), {38, 45, 52, 56, 59, 72}); // then only some days, between which events end and begin
     std::size_t total = 0;
@@ -196,7 +196,7 @@ TEST_F(HomeCalendarTest, EachHuntCanBePlayedToItsPrize) {
         // Name of the event that is raised when the runner picks up an object of this hunt that is not a token.
         const char* pickUp;
     } hunts[] = {{3, "Lottle", TrackZone::Saltmere, "DailyCollectibleTrackItemCollected"},
-                 {17, "Truffa", TrackZone::Fungmoor, "DailyCollectibleTrackItemCollected"},
+                 {17, "Yurra", TrackZone::Fungmoor, "DailyCollectibleTrackItemCollected"},
                  {24, "Brinza", TrackZone::Saltmere, "OnPowerpillCollected"}};
     for (const auto& [day, hero, zone, pickUp] : hunts) {
         SCOPED_TRACE(hero);
