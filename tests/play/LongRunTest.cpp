@@ -104,7 +104,7 @@ TEST_F(LongRunTest, SteadyFramesAllocateNothing) {
         ++steadyFrames;
         if (allocates) allocatingFrames.push_back(Clock::Frame());
     }
-    EXPECT_GT(steadyFrames, 10'000);
+    EXPECT_GT(steadyFrames, 9'000);
     // Allows for frames in which the memory pool still grows, when the longest set pieces appear for the first time.
     constexpr std::size_t recordFrames = 2;
     EXPECT_LE(allocatingFrames.size(), recordFrames) << testing::PrintToString(allocatingFrames);

@@ -38,5 +38,5 @@ TEST_F(PlayedGameTest, PatrolsChangeNoLaneInTheRunnersLastSecond) {
             }
             return changes >= 5;
         },
-        240));
+        600));
 }

@@ -254,14 +254,14 @@ TEST_F(RunnerPickupsTest, TheNextGoldenEnemyIsALivingOne) {
 TEST_F(RunnerPickupsTest, RandomEnemiesThatStandCloseAreOneFamilyAndOneGroup) {
     GetGoing();
     const auto place = [](float ahead) { return &PlaceEnemy(ahead, TrackEntity::Kind::RandomGroundEnemy); };
-    const Enemy* first = place(50);
+    const Enemy *alone = place(15), *first = place(50);
     for (const float ahead : {55, 60, 65, 70, 75}) {
         const Enemy* next = place(ahead);
         EXPECT_EQ(next->EnemyName(), first->EnemyName());
         EXPECT_EQ(next->Group(), first->Group());
     }
     EXPECT_EQ(first->Group()->size(), 6u);
-    EXPECT_FALSE(place(110)->Group());
+    EXPECT_FALSE(alone->Group());
 }
 
 TEST_F(RunnerPickupsTest, APowerpillIsTakenByTouch) {

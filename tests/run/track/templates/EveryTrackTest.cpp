@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int seedCount = 980;
-constexpr float secondsPerTrack = 31; // includes the flight from the spring to the track
+constexpr float secondsPerTrack = 27; // includes the flight from the spring to the track
 constexpr float speedOfExperiencedPlayers = 40;
 
 // A track in steps of one unit. Stores for each step and lane which moves get the runner through.
