@@ -44,10 +44,10 @@ void MixerChannel::PlayMusic(const SoundClip& clip, const Tuning& tuning) {
 }
 
 void MixerChannel::Retune(const Tuning& tuning) {
-    m_loop = tuning.loop;
+    m_tuning = tuning;
     alSourcef(m_source, AL_GAIN, tuning.volume);
     alSourcef(m_source, AL_PITCH, tuning.pitch);
-    alSourcei(m_source, AL_LOOPING, m_loop && !m_music); // music is looped by QueuePiece()
+    alSourcei(m_source, AL_LOOPING, tuning.loop && !m_music); // music is looped by QueuePiece()
 }
 
 void MixerChannel::SetPaused(bool paused) {
@@ -61,7 +61,8 @@ void MixerChannel::Stop() {
     alSourcei(m_source, AL_BUFFER, AL_NONE);
     m_clip = nullptr;
     m_music.reset();
-    m_loop = m_paused = false;
+    m_tuning = {};
+    m_paused = false;
 }
 
 void MixerChannel::Feed() {
@@ -80,7 +81,7 @@ void MixerChannel::Feed() {
 bool MixerChannel::QueuePiece() {
     std::array<std::int16_t, samplesPerPiece> samples;
     std::size_t count = m_music->Read(samples);
-    if (count == 0 && m_loop) {
+    if (count == 0 && m_tuning.loop) {
         m_music->Rewind();
         count = m_music->Read(samples);
     }

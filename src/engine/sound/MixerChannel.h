@@ -22,16 +22,19 @@ public:
     void Feed();
 
     bool Busy() const;
-    bool Lasting() const { return m_loop || m_music; }
-    bool Plays(const SoundClip& clip) const { return m_clip == &clip; }
+    bool Lasting() const { return m_tuning.loop || m_music; }
+    bool Paused() const { return m_paused; }
+    const SoundClip* Clip() const { return m_clip; } // null after Stop()
+    const Tuning& LastTuning() const { return m_tuning; }
 
 private:
     int Ask(int property) const;
     bool QueuePiece();
 
     unsigned m_source = 0;
-    const SoundClip* m_clip = nullptr; // only to compare clips; cleared by Stop() before the clip is destroyed
-    bool m_loop = false, m_paused = false;
+    const SoundClip* m_clip = nullptr; // cleared by Stop() before the clip is destroyed
+    Tuning m_tuning;
+    bool m_paused = false;
 
     std::optional<VorbisReader> m_music;
     std::array<unsigned, 8> m_pieces{}; // OpenAL buffers, refilled in turn

@@ -1,5 +1,6 @@
 #define AL_ALEXT_PROTOTYPES
 #include "engine/sound/Speakers.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Shared.h"
 #include "engine/maths/Scalar.h"
 #include "engine/scene/World.h"
@@ -27,35 +28,90 @@ std::vector<std::int16_t> InStereo(const SoundClip& clip) {
     return samples;
 }
 
+// Opens the sound device. Hides the error messages that sound drivers print if there is no sound device.
+ALCdevice* OpenDeviceQuietly() {
+    const int console = ::dup(STDERR_FILENO), nowhere = ::open("/dev/null", O_WRONLY | O_CLOEXEC);
+    if (console >= 0) ::dup2(nowhere, STDERR_FILENO);
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    ::dup2(console, STDERR_FILENO);
+    ::close(console);
+    ::close(nowhere);
+    return device;
+}
+
+constexpr ALCint deviceSettings[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+
 struct Mixer : Tracked {
     struct Slot {
         MixerChannel channel;
         Channel name = Channel::None; // the sound ID that Play() returned for this slot; newer sounds have higher IDs
     };
 
-    ~Mixer() override {
-        slots.clear();
-        for (const auto& [clip, buffer] : buffers) alDeleteBuffers(1, &buffer);
-        if (context) {
-            alcMakeContextCurrent(nullptr);
-            alcDestroyContext(context);
-        }
-        if (device) alcCloseDevice(device);
-    }
+    ~Mixer() override { Close(); }
 
-    Result<> Start(ALCdevice* opened, const ALCint* attributes) {
+    Result<> Open(ALCdevice* opened, const ALCint* attributes) {
         device = opened;
         if (device) context = alcCreateContext(device, attributes);
         if (!context || !alcMakeContextCurrent(context)) return Failure("there is no sound device");
         alDistanceModel(AL_NONE);
         alListenerf(AL_GAIN, volume);
         slots = std::vector<Slot>(channelCount);
-        World::During(Stage::Effects, Bind<&Mixer::Feed>(this));
         return {};
     }
 
+    void Close() {
+        slots.clear();
+        for (const auto& [clip, buffer] : buffers) alDeleteBuffers(1, &buffer);
+        buffers.clear();
+        if (context) {
+            alcMakeContextCurrent(nullptr);
+            alcDestroyContext(std::exchange(context, nullptr));
+        }
+        if (device) alcCloseDevice(std::exchange(device, nullptr));
+    }
+
+    Result<> Start(ALCdevice* opened, const ALCint* attributes) {
+        World::During(Stage::Effects, Bind<&Mixer::Feed>(this));
+        return Open(opened, attributes);
+    }
+
     void Feed() {
-        for (Slot& slot : slots) slot.channel.Feed();
+        ALCint connected = ALC_TRUE;
+        if (device) alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
+        if (!connected) Reopen();
+        else
+            for (Slot& slot : slots) slot.channel.Feed();
+    }
+
+    // Once a second, looks for a device in place of the lost one: a headset may have been unplugged, or the sound
+    // server restarted. Loops and music then start anew.
+    void Reopen() {
+        if (Clock::UnscaledTime() < nextSearch) return;
+        nextSearch = Clock::UnscaledTime() + 1;
+        ALCdevice* const found = OpenDeviceQuietly();
+        if (!found) return;
+
+        struct Sound {
+            const SoundClip* clip;
+            Tuning tuning;
+            bool paused;
+            Channel name;
+        };
+        std::vector<Sound> lasting;
+        for (const auto& [channel, name] : slots)
+            if (channel.Lasting()) lasting.push_back({channel.Clip(), channel.LastTuning(), channel.Paused(), name});
+        Close();
+        if (!Open(found, deviceSettings)) return;
+        for (std::size_t i = 0; i < lasting.size(); ++i) {
+            Play(slots[i], *lasting[i].clip, lasting[i].tuning);
+            slots[i].channel.SetPaused(lasting[i].paused);
+            slots[i].name = lasting[i].name;
+        }
+    }
+
+    void Play(Slot& slot, const SoundClip& clip, const Tuning& tuning) {
+        if (clip.Vorbis().empty()) slot.channel.PlaySamples(clip, BufferOf(clip), tuning);
+        else slot.channel.PlayMusic(clip, tuning);
     }
 
     // Returns a free slot, or else the slot with the oldest short sound. Loops and music are replaced only if there is
@@ -81,6 +137,7 @@ struct Mixer : Tracked {
     std::vector<Slot> slots; // empty without a sound device
     std::unordered_map<const SoundClip*, ALuint> buffers;
     std::uint32_t lastName = 0;
+    double nextSearch = 0;
 };
 
 MixerChannel* Find(Channel name) {
@@ -88,17 +145,6 @@ MixerChannel* Find(Channel name) {
     if (!mixer || name == Channel::None) return nullptr;
     const auto slot = std::ranges::find(mixer->slots, name, &Mixer::Slot::name);
     return slot == mixer->slots.end() ? nullptr : &slot->channel;
-}
-
-// Opens the sound device. Hides the error messages that sound drivers print if there is no sound device.
-ALCdevice* OpenDeviceQuietly() {
-    const int console = ::dup(STDERR_FILENO), nowhere = ::open("/dev/null", O_WRONLY | O_CLOEXEC);
-    if (console >= 0) ::dup2(nowhere, STDERR_FILENO);
-    ALCdevice* const device = alcOpenDevice(nullptr);
-    ::dup2(console, STDERR_FILENO);
-    ::close(console);
-    ::close(nowhere);
-    return device;
 }
 
 }
@@ -111,10 +157,7 @@ void SetVolume(float volume) {
     if (mixer.context) alListenerf(AL_GAIN, mixer.volume);
 }
 
-Result<> Open() {
-    constexpr ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-    return Shared<Mixer>().Start(OpenDeviceQuietly(), attributes);
-}
+Result<> Open() { return Shared<Mixer>().Start(OpenDeviceQuietly(), deviceSettings); }
 
 Result<> OpenForCapture() {
     constexpr ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
@@ -131,8 +174,7 @@ Channel Play(const SoundClip& clip, const Tuning& tuning) {
     Mixer& mixer = Shared<Mixer>();
     if (mixer.slots.empty()) return Channel::None;
     Mixer::Slot& slot = mixer.SlotToSpare();
-    if (clip.Vorbis().empty()) slot.channel.PlaySamples(clip, mixer.BufferOf(clip), tuning);
-    else slot.channel.PlayMusic(clip, tuning);
+    mixer.Play(slot, clip, tuning);
     return slot.name = Channel(++mixer.lastName);
 }
 
@@ -152,7 +194,7 @@ void Forget(const SoundClip& clip) {
     Mixer* mixer = SharedIfMade<Mixer>();
     if (!mixer) return;
     for (Mixer::Slot& slot : mixer->slots)
-        if (slot.channel.Plays(clip)) slot.channel.Stop();
+        if (slot.channel.Clip() == &clip) slot.channel.Stop();
     if (const auto buffer = mixer->buffers.extract(&clip)) alDeleteBuffers(1, &buffer.mapped());
 }
 
