@@ -1,32 +1,36 @@
 #pragma once
+#include "core/QVCRC32.h"
 #include "engine/base/Enumeration.h"
 
-// The ids of the menu pages. Each is the QVCRC32 of its own name, and the server's messages use these numbers.
+// The ids of the menu pages. Each is the hash of its own name. The server's messages contain these numbers.
+constexpr int MenuPageId(std::string_view name) { return QVCRC32::GenerateInt(name, QVCRC32::Case::Lower); }
+#define MENU_PAGE(name) name = MenuPageId(#name)
+
 // clang-format off: one line for each member
 ENUMERATION(MenuEnums, none = 0,
-    menu_animal_screen = 1015090821,
-    menu_boosters = 1613290664,
-    menu_builder = -1593619192,
-    menu_character_screen = -1076976733,
-    menu_count_down = -1398791429,
-    menu_credits = 909325119,
-    menu_daily_challenge = -1779940976,
-    menu_daily_rewards = 1879008682,
-    menu_debug = 49716031,
-    menu_email_registration = 23437405,
-    menu_empty = 110420316,
-    menu_game_over = -1185523778,
-    menu_leaderboard = -1892830240,
-    menu_locked_zone = 533619678,
-    menu_main = -2003254571,
-    menu_main_menu_interstitial = -130738348,
-    menu_newsfeed = 3311642,
-    menu_options = -1492051770,
-    menu_pause = -1177989515,
-    menu_reveal_zone = 531476392,
-    menu_revive_continue = -418676464,
-    menu_rewards = -1643709322,
-    menu_run_summary = 21624816,
-    menu_stats = 957659954,
-    menu_store_rings = 1239052381)
+    MENU_PAGE(menu_animal_screen),
+    MENU_PAGE(menu_boosters),
+    MENU_PAGE(menu_builder),
+    MENU_PAGE(menu_character_screen),
+    MENU_PAGE(menu_count_down),
+    MENU_PAGE(menu_credits),
+    MENU_PAGE(menu_daily_challenge),
+    MENU_PAGE(menu_daily_rewards),
+    MENU_PAGE(menu_debug),
+    MENU_PAGE(menu_email_registration),
+    MENU_PAGE(menu_empty),
+    MENU_PAGE(menu_game_over),
+    MENU_PAGE(menu_leaderboard),
+    MENU_PAGE(menu_locked_zone),
+    MENU_PAGE(menu_main),
+    MENU_PAGE(menu_main_menu_interstitial),
+    MENU_PAGE(menu_newsfeed),
+    MENU_PAGE(menu_options),
+    MENU_PAGE(menu_pause),
+    MENU_PAGE(menu_reveal_zone),
+    MENU_PAGE(menu_revive_continue),
+    MENU_PAGE(menu_rewards),
+    MENU_PAGE(menu_run_summary),
+    MENU_PAGE(menu_stats),
+    MENU_PAGE(menu_store_rings))
 // clang-format on

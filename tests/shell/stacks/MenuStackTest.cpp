@@ -1,6 +1,5 @@
 #include "common/AppModes.h"
 #include "common/ui/buttons/QVButton.h"
-#include "core/QVCRC32.h"
 #include "shell/openers/ShowMenu.h"
 #include "shell/stacks/ScreensTest.h"
 
@@ -33,9 +32,9 @@ protected:
 
 }
 
-TEST(MenuEnums, AreTheHashesOfTheirNames) {
-    for (const auto& [name, value] : EnumerationOf<MenuEnums>().Members())
-        EXPECT_EQ(value, name == "none" ? 0 : QVCRC32::GenerateInt(name, QVCRC32::Case::Lower)) << name;
+TEST(MenuEnums, KeepTheNumbersThatTheServerKnows) {
+    EXPECT_EQ(int(menu_main), -2003254571);
+    EXPECT_EQ(engine::NameOf(MenuEnums(1239052381)), "menu_store_rings");
 }
 
 TEST_F(MenuStackTest, HidesAtOnceShowsAFrameLaterAndKeepsSharedOverlays) {
