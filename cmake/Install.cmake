@@ -3,7 +3,7 @@ install(TARGETS distribution DESTINATION lib/zolt-vrisk)
 install(DIRECTORY ${PROJECT_BINARY_DIR}/package ${PROJECT_BINARY_DIR}/package-release DESTINATION lib/zolt-vrisk)
 file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/installed)
 file(CREATE_LINK ../lib/zolt-vrisk/zolt-vrisk ${PROJECT_BINARY_DIR}/installed/zolt-vrisk SYMBOLIC)
-install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk DESTINATION bin)
+install(FILES ${PROJECT_BINARY_DIR}/installed/zolt-vrisk DESTINATION games)
 install(FILES cmake/zolt-vrisk.desktop DESTINATION share/applications)
 
 # The icon is the same SVG file as the window's icon. Replace its colour names, such as $leaf, with the palette's
@@ -83,5 +83,4 @@ set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
 set(CPACK_DEBIAN_PACKAGE_DEPENDS # needed only at run time, so dpkg-shlibdeps can't find them
     "libgl1, libegl1, libegl-mesa0, libgl1-mesa-dri, ca-certificates, tzdata")
-set(CPACK_DEBIAN_COMPRESSION_TYPE zstd)
 include(CPack)

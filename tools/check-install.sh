@@ -17,7 +17,7 @@ to_menu=(--seed 1 --set skip-tutorial=true --frames 900)
 if ! { [ "$(id -u)" -eq 0 ] && unshare --mount true 2>/dev/null; }; then
     dpkg --extract "$package" "$place"
     cd /
-    "$place/usr/bin/zolt-vrisk" --headless --data "$place/data" "${to_menu[@]}"
+    "$place/usr/games/zolt-vrisk" --headless --data "$place/data" "${to_menu[@]}"
     exit
 fi
 
@@ -34,7 +34,7 @@ play() { # OPTION...
         mount --rbind /dev dev
         mkdir -p tmp/.X11-unix && mount --bind /tmp/.X11-unix tmp/.X11-unix
         exec env --ignore-environment DISPLAY="$DISPLAY" HOME=/tmp \
-            /usr/sbin/chroot --userspec=nobody:nogroup . /usr/bin/zolt-vrisk "$@"' sh "$debian" "$@"
+            /usr/sbin/chroot --userspec=nobody:nogroup . /usr/games/zolt-vrisk "$@"' sh "$debian" "$@"
 }
 mkfifo "$place/display"
 Xvfb -displayfd 3 -nolisten tcp -ac -screen 0 1280x1440x24 3>"$place/display" 2>/dev/null &
