@@ -1,10 +1,11 @@
 # Functions of ./play and ./test that install missing packages and build the game. Call them in the project's root
 # folder.
 source tools/packages.sh
+mkdir -p build
 
 # install_packages NAME...: installs Debian packages. Needs root rights and the network only if one of them is missing.
 install_packages() {
-    local installed missing=() package rights=() log install
+    local installed missing=() package rights=() log=build/packages.log install
     installed=$(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' "$@" 2>/dev/null) || true
     for package in "$@"; do
         [[ $'\n'$installed$'\n' == *$'\n'"installed $package"$'\n'* ]] || missing+=("$package")
@@ -18,17 +19,14 @@ install_packages() {
         rights=(sudo)
     fi
     echo "Installing: ${missing[*]}"
-    log=$(mktemp)
     install=("${rights[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=900 -o APT::Status-Fd=1)
     trap 'exit 130' INT # after Ctrl-C, apt-get only reports an ordinary error
     "${install[@]}" update 2>&1 | tee -i "$log" | show_install || true # an old list may be good enough
     if ! "${install[@]}" install -y --no-install-recommends "${missing[@]}" 2>&1 | tee -ai "$log" | show_install; then
         grep -vE "$install_status" "$log" | tail -n 12 | sed 's/^/  /' >&2
-        rm "$log"
         give_up "These Debian packages could not be installed, for the reason above: ${missing[*]}"
     fi
     trap - INT
-    rm "$log"
 }
 
 # Shows the progress of apt-get on a terminal. Reads lines like "pmstatus:cmake:61.2:Unpacking cmake".
@@ -68,7 +66,6 @@ configure() {
 
 # Takes a lock, so that two builds of the same folder don't run at once. `build` releases the lock at its end.
 wait_for_other_builds() {
-    mkdir -p build
     exec 9>build/lock
     flock --nonblock 9 && return
     echo "Waiting for another build of this folder."
@@ -81,19 +78,27 @@ in_large_pages() {
     GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864 "$@"
 }
 
-# build FOLDER [TARGET]...: builds targets. Prints errors, and shows the progress on a terminal.
+# build FOLDER [TARGET]...: builds targets. Prints errors, and shows the progress.
 build() {
-    in_large_pages ninja -C "$@" 2>&1 | show_build >&2
+    in_large_pages ninja -C "$@" 2>&1 | show_progress >&2
     exec 9>&-
 }
 
-show_build() {
-    local line wipe= full=
+# Shows the steps of ninja and the passed tests of ctest: in one line on a terminal, or else one each minute. Prints all
+# other lines.
+show_progress() {
+    local line wipe= full= next=$((SECONDS + 60))
     while IFS= read -r line; do
         [[ $line != *"No space left on device"* ]] || full="The disk is full. With more room, the build goes on where it stopped."
         case $line in
         "ninja: Entering"* | "ninja: no work"* | "-- "* | *"Re-checking globbed directories"*) ;;
-        "["[0-9]*/*"] "*) if [ -t 1 ]; then wipe=$'\r\e[K' && printf '%s%.79s' "$wipe" "$line"; fi ;;
+        "["[0-9]*/*"] "* | *[0-9]/[0-9]*" Test "*" Passed "*)
+            if [ -t 1 ]; then
+                wipe=$'\r\e[K' && printf '%s%.79s' "$wipe" "$line"
+            elif [ $SECONDS -ge $next ]; then
+                next=$((SECONDS + 60)) && printf '%s\n' "$line"
+            fi
+            ;;
         *) printf '%s%s\n' "$wipe" "$line" ;;
         esac
     done

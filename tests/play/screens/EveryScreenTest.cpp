@@ -24,20 +24,18 @@ constexpr int shares = 6; // the number of tests that divide the sheets among th
 
 const char* AskedFor() { return std::getenv("SCREENS"); }
 
-bool IsAskedFor(const KanvuRoot& screen) {
-    const char* words = AskedFor();
-    if (!words) return true;
-    const auto sameLetter = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
-    std::istringstream list(words);
-    for (std::string word; std::getline(list, word, ',');)
-        if (!std::ranges::search(screen.Name(), word, sameLetter).empty()) return true;
-    return false;
-}
-
 std::vector<Ref<KanvuRoot>> ScreensAskedFor() {
-    std::vector<Ref<KanvuRoot>> screens = AllScreens();
-    std::erase_if(screens, [](Ref<KanvuRoot> screen) { return !IsAskedFor(*screen); });
-    return screens;
+    if (!AskedFor()) return AllScreens();
+    const auto sameLetter = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
+    std::vector<Ref<KanvuRoot>> found;
+    std::istringstream list(AskedFor());
+    for (std::string word; std::getline(list, word, ',');) {
+        const std::size_t before = found.size();
+        for (const Ref<KanvuRoot> screen : AllScreens())
+            if (!std::ranges::search(screen->Name(), word, sameLetter).empty()) found.push_back(screen);
+        EXPECT_GT(found.size(), before) << "SCREENS: no screen has \"" << word << "\" in its name";
+    }
+    return found;
 }
 
 void Paste(const Picture& picture, Picture& sheet, int left, int top) {
