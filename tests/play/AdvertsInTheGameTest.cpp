@@ -65,7 +65,7 @@ TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
     EXPECT_EQ(Rings(), rings);
     ASSERT_TRUE(Tap("FreeRings") && Tap("Finish"));
     RunSeconds(4);
-    EXPECT_EQ(Rings(), rings + 500);
+    EXPECT_EQ(Rings(), rings + 2500);
     EXPECT_FALSE(StoreUtils::IsStoreBusy() || Shows("AdvertHarnessOverlay"));
     std::vector<std::string> ids = ValuesOf(SdkReports("PublisherEvent"), "id");
     std::erase_if(ids, [](const std::string& id) { return id != "143" && id != "145"; });

@@ -92,13 +92,13 @@ TEST_F(StorePageTest, TwoThumbsInQuickTurnBuyTwoPacks) {
 TEST_F(StorePageTest, ThreeVideosPayRingsInSixHours) {
     GoTo(MenuEnums::menu_store_rings);
     for (int video = 0; video < 4; ++video) WatchForRings();
-    EXPECT_EQ(Has().rings, 1500);
+    EXPECT_EQ(Has().rings, 7500);
     EXPECT_FALSE(ScreenBlockController::Instance()->IsBlocked());
 
-    for (const auto& [now, rings] : {std::pair("now=2027-01-04T14:55Z", 1500),
-                                     {"now=2027-01-04T08:00Z", 1500},
-                                     {"now=2027-01-03T15:05Z", 2500},
-                                     {"now=2027-01-04T15:05Z", 3500}}) {
+    for (const auto& [now, rings] : {std::pair("now=2027-01-04T14:55Z", 7500),
+                                     {"now=2027-01-04T08:00Z", 7500},
+                                     {"now=2027-01-03T15:05Z", 12500},
+                                     {"now=2027-01-04T15:05Z", 17500}}) {
         Open({"--set", now});
         GoTo(MenuEnums::menu_store_rings);
         for (int video = 0; video < 2; ++video) WatchForRings();
