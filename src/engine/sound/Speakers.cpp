@@ -99,7 +99,8 @@ struct Mixer : Tracked {
         };
         std::vector<Sound> lasting;
         for (const auto& [channel, name] : slots)
-            if (channel.Lasting()) lasting.push_back({channel.Clip(), channel.LastTuning(), channel.Paused(), name});
+            if (channel.Clip() && channel.Lasting())
+                lasting.push_back({channel.Clip(), channel.LastTuning(), channel.Paused(), name});
         Close();
         if (!Open(found, deviceSettings)) return;
         for (std::size_t i = 0; i < lasting.size(); ++i) {
