@@ -109,7 +109,7 @@ constexpr EventField overlay{"overlay", [] { return GameAnalyticsCollector::GetO
 
 constexpr EventField sessionNumber = Late({"session_number", [] { return Sessions::SessionNumber(); }});
 
-// Used for fields that several events have in common.
+// Lists of fields can be joined with +.
 
 using Fields = std::vector<EventField>;
 

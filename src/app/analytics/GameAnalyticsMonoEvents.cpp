@@ -87,8 +87,7 @@ void GameAnalyticsMonoEvents::OnCreate() {
 
 void GameAnalyticsMonoEvents::OnStart() { HearQuitLast(); }
 
-// Moves OnApplicationQuit to the end of the list of quit listeners. It shuts the analytics down, but the other
-// listeners may still report events.
+// OnApplicationQuit shuts the analytics down. So it must be the last quit listener: the others may still report events.
 void GameAnalyticsMonoEvents::HearQuitLast() {
     const auto onQuit = Bind<&GameAnalyticsMonoEvents::OnApplicationQuit>(this);
     Quitting::UnregisterForApplicationQuit(onQuit);

@@ -197,8 +197,7 @@ void AppFlow::OnQuit() {
     ShutdownProcessManagerSystems();
 }
 
-// Starts the loading screen, which shows several pictures one after the other. The last picture stays visible until
-// HideLoadingScreen is called.
+// The last picture of the loading screen stays until HideLoadingScreen is called.
 void AppFlow::StartLoadingScreen() {
     m_screenFlow->SetAssetsLoaded(false);
     m_screenFlow->SetTransitionInEnd(Bind<&AppFlow::OnIdentTransitionInFinished>(this));

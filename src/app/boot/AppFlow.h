@@ -54,7 +54,6 @@ private:
     void LoginoutSuccess();
     Routine LoginoutSyncCloudSave();
 
-    // Set in the content files
     Ref<LoadingScreenFlow> m_screenFlow;
     Ref<Object> m_bootUiRoot, m_loginAgain;
     Ref<Object> m_qelboEventSystem; // receives the touches on the login screen; optional

@@ -2,7 +2,6 @@
 #include "engine/graphics/assets/Sprite.h"
 #include "services/consent/AgeRestriction.h"
 
-// The hints that loading screens can show.
 class HintList : public Component {
 public:
     struct HintData {
@@ -21,7 +20,7 @@ public:
     std::optional<HintData> GetRandomHint() const;
 
 private:
-    std::vector<HintData> m_hintList; // set in the content files
+    std::vector<HintData> m_hintList;
 
     DESCRIBE(HintList, Component, m_hintList)
 };

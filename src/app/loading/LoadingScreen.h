@@ -6,7 +6,7 @@ class RawImage;
 }
 class LoadSpriteFromResources;
 
-// Loading screen. Shows the picture of a live event or the game's own picture.
+// Shows the picture of a live event or the game's own picture.
 class LoadingScreen : public Component {
 public:
     // Opens the age page. The loading screen then stays visible until HideAgePage is called.
@@ -23,7 +23,6 @@ private:
     void ShowFallbackPicture(bool shown);
     void SetAgePageOpen(bool open);
 
-    // Set in the content files
     Ref<RawImage> m_loadingScreenTexture;
     Ref<LoadSpriteFromResources> m_loadSpriteFromResources;
     Ref<Object> m_ageContent, m_safetyWarning;

@@ -24,7 +24,6 @@ private:
     void Event_OnGameDataSaveRequest();
     void Event_OnAllAssetsLoaded();
 
-    // Set in the content files
     Ref<HintList> m_hintList;
     Ref<LocalisedUIString> m_hintLabel;
     Ref<QVPop> m_popper; // optional

@@ -14,7 +14,6 @@ protected:
     void OnEnable() override;
 
 private:
-    // Set in the content files
     Ref<HintList> m_hintList;
     Ref<Image> m_image; // optional
     Ref<LocalisedStringProperties> m_hintLabel;

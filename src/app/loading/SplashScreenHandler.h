@@ -19,7 +19,7 @@ public:
 
     // Downloads the picture in this external bundle, and shows it on the next loading screens.
     void SetupLoadingScreenEffect(const std::string& bundleName);
-    // Removes the picture of the live event. The next loading screens show their default picture.
+    // The next loading screens show their default picture again.
     void OnLoadingScreenEffectEnded();
 
 private:

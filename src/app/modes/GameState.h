@@ -48,8 +48,7 @@ private:
     void OnSaveLoaded();
     void ApplicationQuit();
 
-    // Set in the content files. Prices of the revives in a run, in revive tokens. Obsolete, because players no longer
-    // have revive tokens.
+    // Prices of the revives in a run, in revive tokens. Obsolete, because players no longer have revive tokens.
     std::vector<int> m_costToContinue{1};
 
     AppModes::State& m_modes = Shared<AppModes::State>();

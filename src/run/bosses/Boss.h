@@ -49,7 +49,6 @@ private:
     void BeginPhase(const BossBattleSystem::Phase& phase);
     void SwitchBehaviours(BossBattleSystem::Phase::Types type);
 
-    // Set in the content files
     std::string m_referenceName;
     Ref<Sprite> m_logo;
     std::string m_dodgeHintStringID, m_attackHintStringID;

@@ -133,7 +133,6 @@ int BossBattleSystem::ChooseVariant(int first) const {
 
 int BossBattleSystem::BaseScore() const { return m_defaultBossScore * ScoreTracker::CurrentMultiplier(); }
 
-// Starts the boss battle, because its track has just been generated.
 void BossBattleSystem::Event_OnTrackGenerationComplete() {
     if (m_battleInProgress || !IsEnabled()) return;
     m_clock = {};

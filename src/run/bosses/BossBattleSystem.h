@@ -49,7 +49,6 @@ public:
         GestureSettings* Gesture(int index);
         GestureSettings* CurrentGesture() { return Gesture(gestureIndex); }
 
-        // Set in the content files
         std::string name;
         Types type = Types::Arrive;
         bool enabled = true;
@@ -132,7 +131,6 @@ private:
     void CountDistance(float total);
     void CountTime(float seconds);
 
-    // Set in the content files
     std::vector<Phase> m_phases;
     int m_defaultBossScore = 1000;
     bool m_showDebug = false;

@@ -42,7 +42,6 @@ private:
     void MoveFreely();
     Vector3 WorldLocation() const;
 
-    // Set in the content files
     Vector3 m_driftOffsets, m_driftSpeed;
     float m_driftFadeTime = 1; // change of the drift's strength per second, not a time
 

@@ -13,7 +13,7 @@ public:
     void SetTextDesc(std::string_view text);
 
 private:
-    Ref<Text> m_textDesc; // set in the content files
+    Ref<Text> m_textDesc;
     Ref<Running> m_hiding;
 
     DESCRIBE(QZMessageControl, Component, m_textDesc)

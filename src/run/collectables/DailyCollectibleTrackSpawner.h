@@ -23,7 +23,7 @@ public:
 private:
     struct Turn {
         int item;
-        float gap; // distance between the previous item and this one
+        float gap; // distance from the previous item
     };
 
     void Initialise();

@@ -24,7 +24,7 @@ public:
 
     void RequestContent(const Names& referenceNames, OnReady onReady = {}, OnProgress onProgress = {}) override;
 
-    // Returns the text key for the boss's name. The key is empty if there is no such boss.
+    // Returns an empty key if there is no such boss.
     static std::string_view GetDisplayNameKey(std::string_view referenceName);
     static std::string_view GetAudioBundleName(std::string_view referenceName);
     // Returns the column of the boss's picture on the SpringTV's picture sheet. Returns -1 if there is no such boss.

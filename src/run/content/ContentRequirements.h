@@ -34,7 +34,7 @@ public:
     std::string GetContentSetID(std::string_view characterID, TrackZone zone) const;
     bool IsActiveContentSet(std::string_view id) const { return id == m_activeContentSetID; }
     bool ShouldLoadContentSet(std::string_view id, TrackZone zone) const;
-    // Loads this content set. If another load is still running, stops it.
+    // If another load is still running, stops it.
     Routine LoadContentSet(std::string id, TrackZone zone);
     // Loads the enemies, bosses and sounds for the current character in this zone, unless they are already loaded.
     Routine LoadContentFor(TrackZone zone);
@@ -64,7 +64,7 @@ private:
     Routine LoadContent(ContentSubset subset, float share);
     void PrepareErrorMessage(std::string_view error);
 
-    std::vector<ContentSet> m_contentSetDefinitions; // set in the content files
+    std::vector<ContentSet> m_contentSetDefinitions;
 
     std::string m_activeContentSetID; // empty while a set is loading, and after an error
     TrackZone m_lastZoneOnContentLoad = TrackZone::Invalid;

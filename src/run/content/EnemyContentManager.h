@@ -32,7 +32,7 @@ private:
     // Returns the standard enemies that are removed from the track while a developer tests the enemy `referenceName`.
     static Names RivalsOf(std::string_view referenceName);
 
-    Ref<EnemyGenerator> m_enemyGenerator; // set in the content files
+    Ref<EnemyGenerator> m_enemyGenerator;
 
     Names m_requestedEnemyReferenceNames;
     std::string m_forceDebugEnemyReferenceName;

@@ -21,8 +21,8 @@ PooledList<Ref<Enemy>> Neighbours(TrackEntity::Kind kinds, float trackDistance) 
     return targets->GetEnemiesInRange(trackDistance - targets->EnemyGroupingThreshold(), trackDistance);
 }
 
-// A new enemy at this place must match its neighbours: the name of its template must contain the returned text. The
-// text is empty if any template will do.
+// Returns a text that the name of the new enemy's template must contain, so that the enemy matches its neighbours.
+// Returns an empty text if any template will do.
 std::string_view FamilyFor(TrackEntity::Kind kinds, float trackDistance) {
     for (const Ref<Enemy>& neighbour : Neighbours(kinds, trackDistance)) {
         const std::string_view name = neighbour->GetObject().Name();

@@ -12,7 +12,7 @@ void EnemySFXController::OnDeath(ZoltSplineTracker&, bool /*fromRespawn*/) {
     if (m_goldenDeathAudioClip && GetObject().Get<Enemy>().Golden()) {
         Audio::PlayClip(m_goldenDeathAudioClip, false, 1);
     } else if (m_deathAudioClip) {
-        // The clip only shows that this enemy has a sound. The sound itself depends on the content set.
+        // m_deathAudioClip only tells that this enemy has a sound. Which clip plays depends on the content set.
         Audio::PlayClip(AudioContentManager::GetAudioClip(AudioContentManager::OverridableClips::game_enemy_kill),
                         false, 1);
     }

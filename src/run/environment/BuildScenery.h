@@ -28,7 +28,7 @@ private:
     void Draw(const Scenery& scenery, Vector3 centre);
 
     std::vector<Scenery> m_scenery; // the index is a zone's effectType
-    // Must be set in the content files. Otherwise, the WaterConfiguration never changes the water.
+    // If this is None, the WaterConfiguration never changes the water.
     Shader m_shader = Shader::None;
 
     ShownZone m_zone;

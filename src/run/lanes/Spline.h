@@ -102,7 +102,7 @@ private:
     LightweightTransform WalkSegment(int knot, float distance) const;
     void DrawDebug() const;
 
-    std::vector<Ref<SplineKnot>> m_knots; // if not set in the content files, the knots on the child objects are used
+    std::vector<Ref<SplineKnot>> m_knots; // if empty, the knots on the child objects are used
     float m_splineAccuracy = 1;
     Colour m_splineColour{0.5f, 0.5f, 0.5f}, m_knotColour{0.9f, 0.6f, 0.2f};
     int m_renderSegments = 5;

@@ -3,8 +3,7 @@
 
 namespace {
 
-// A SplineTracker moves along the spline, and an object follows the tracker. To catch up, the object can move 1.5 times
-// as fast as the tracker.
+// An object that follows a tracker can move this many times as fast as the tracker, to catch up.
 constexpr float catchUpFactor = 1.5f;
 // How fast an object that follows a tracker can turn, in degrees per second of real time.
 constexpr float turnRate = 150;

@@ -25,7 +25,7 @@ public:
 
     SplineTracker() = default;
     SplineTracker(Ref<Spline> target, float startPosition, float speed);
-    // Does the same as CopyFrom, which leaves out some settings. To copy these settings too, use Clone().
+    // Like CopyFrom, leaves out some settings. Use Clone() to copy these settings too.
     SplineTracker(const SplineTracker& other) { CopyFrom(other); }
     SplineTracker& operator=(const SplineTracker& other) { return *this = SplineTracker(other); }
     SplineTracker(SplineTracker&&) = default;

@@ -11,7 +11,7 @@ namespace SplineUtils {
 
 struct SplineParameters {
     bool IsValid() const { return bool(target); }
-    // Puts the tracker onto `target`, at `startPosition`. The tracker keeps its speed.
+    // The tracker keeps its speed.
     void ApplyTo(SplineTracker& tracker) const;
 
     Ref<Spline> target;

@@ -17,12 +17,11 @@ public:
     void AddTarget(Enemy& enemy);
     void RemoveTarget(const Enemy& enemy);
     void NotifySnapfinActive() { ++m_activeSnapfins; }
-    // Reduces the number of enemies that are leaping out of gaps. The number may already be 0, because a track reset
-    // clears it.
+    // The number may already be 0, because a track reset clears it.
     void NotifySnapfinInactive() { m_activeSnapfins -= m_activeSnapfins > 0; }
     int ActiveSnapfins() const { return m_activeSnapfins; }
     float EnemyGroupingThreshold() const { return m_enemyGroupingThreshold; }
-    // Returns the enemies between two track positions.
+    // `near` and `far` are distances from the start of the run, not from the runner.
     PooledList<Ref<Enemy>> GetEnemiesInRange(float near, float far) const;
 
     // Returns the enemy that a tap at this point of the screen attacks: the nearest enemy that is marked as a target.

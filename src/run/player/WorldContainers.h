@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Two parent objects for the scenery. "World" moves only up and down. "YOnlyWorld" follows the runner, but despite its
-// name never up or down.
+// Two parent objects for the scenery. "World" moves only up and down. "YOnlyWorld" follows the runner but, despite its
+// name, never moves up or down.
 class WorldContainers {
 public:
     static constexpr std::string_view rootObjectName = "World", yOnlyRootObjectName = "YOnlyWorld";

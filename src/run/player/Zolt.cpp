@@ -20,7 +20,7 @@ const StartupTask listen(StartupTask::BeforeFirstScene, [] {
     CharacterContentManager::OnScene().onRemoved.Add(&Zolt::Clear);
 });
 
-// Returns the character's bones by name. If two bones have the same name, the first is kept.
+// If two bones have the same name, the first is kept.
 Zolt::BoneTable GatherBones(Ref<Object> mesh) {
     Zolt::BoneTable bones;
     if (const Ref<Object> root = mesh ? Utils::FindTagInChildren(*mesh, "BoneRoot") : nullptr)

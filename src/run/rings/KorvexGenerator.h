@@ -37,7 +37,7 @@ private:
     void ChooseNextSpawnDistance();
     bool ChangeDayIfDue();
 
-    Korvex_Params m_defaultParams; // set in the content files
+    Korvex_Params m_defaultParams;
 
     DateTime m_today;
     int m_numberOfKorvexCollectedToday = 0, m_numberOfKorvexSpawnedToday = 0, m_spawnedKorvexThisTrack = 0;

@@ -61,7 +61,7 @@ public:
     bool StreakMissed() const { return m_streakMissed; }
     bool Reserved() const { return m_reserved; }
     bool IsIdleGameplaySequence() const { return !m_reserved && !RingsAvailable(); }
-    // m_reserved is true for lost rings, which can't be collected.
+    // Lost rings can't be collected.
     bool Collectable() const { return !m_reserved; }
     // Checks roughly whether rings are within this distance of the point. Lost rings always count as near.
     bool IsNear(Vector3 point, float squaredDistance) const;

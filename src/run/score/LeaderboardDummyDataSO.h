@@ -15,7 +15,7 @@ public:
     std::vector<Leaderboards::Entry> GenerateProcessedEntries() const;
 
 private:
-    std::vector<Leaderboards::Entry> defaultOfflineEntries; // set in the content files
+    std::vector<Leaderboards::Entry> defaultOfflineEntries;
 
     DESCRIBE(LeaderboardDummyDataSO, Asset, defaultOfflineEntries)
 };

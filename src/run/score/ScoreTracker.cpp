@@ -162,7 +162,7 @@ void ScoreTracker::Event_OnRingStreakCompleted(int, float, float) {
     PlayerStats::IncreaseLongStat(Score_BoosterRingStreaks_Total, bonus);
 }
 
-// Returns the factor for the current combo. Don't add 1 for the current kill: the ComboTracker has already counted it.
+// The ComboTracker has already counted the current kill, so don't add 1.
 int ScoreTracker::ComboFactor() const { return std::min(ComboTracker::Current(), m_maxKillCombo); }
 
 int ScoreTracker::BasePointsFor(Enemy::Kill kill) const {

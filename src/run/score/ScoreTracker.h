@@ -50,7 +50,8 @@ public:
         DebugSetBaseMultiplier(multiplier);
         BaseMultiplier();
     }
-    // For BaseMultiplierInt() only: BaseMultiplier() sets the multiplier to the player's level again.
+    // Changes the result of BaseMultiplierInt(), until BaseMultiplier() sets the multiplier to the player's level
+    // again.
     static void DebugSetBaseMultiplier(std::uint32_t multiplier) { Instance()->m_baseMultiplier = multiplier; }
     static int BaseMultiplierInt();
     static int NextMultiplier() { return BaseMultiplier() + 1; }
@@ -109,7 +110,6 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Set in the content files
     int m_pointsPerRollingKill = 100, m_pointsPerHomingKill = 100, m_pointsPerDivingKill = 250;
     int m_pointsPerObjectKill = 100, m_maxKillCombo = 5;
     float m_pointsPerMeter = 1, m_automaticPointsPerSecond = 20;

@@ -111,7 +111,7 @@ void PlayerStatsTracking::OnStart() {
     listen("OnStrafe", &PlayerStatsTracking::Event_OnStrafe);
     listen("OnBossDefeated", &PlayerStatsTracking::Event_OnBossDefeated);
     listen("OnRingStreakCompleted", &PlayerStatsTracking::Event_OnRingStreakCompleted);
-    listen("OnRingBankRequest", &PlayerStatsTracking::Event_OnRingBankRequest, Lowest); // once they are banked
+    listen("OnRingBankRequest", &PlayerStatsTracking::Event_OnRingBankRequest, Lowest); // after the banking
     listen("OnRingsAwarded", &PlayerStatsTracking::Event_OnRingsAwarded);
     listen("OnVriskMeterFilled", &PlayerStatsTracking::Event_OnVriskMeterFilled);
     listen("OnEnemyKilled", &PlayerStatsTracking::Event_OnEnemyKilled);
@@ -212,7 +212,7 @@ void PlayerStatsTracking::Event_OnContinueGameOk(bool) {
 void PlayerStatsTracking::Event_OnGameFinished() {
     CountScore();
     PlayerStats::SetStat(RingsHeld, RingStorage::HeldRings());
-    CountBankedRings(); // The power-up DoubleRing may just have doubled them. RingsBanked_Total leaves this gain out.
+    CountBankedRings(); // counts rings that the power-up DoubleRing has just added; RingsBanked_Total leaves them out
     PlayerStats::SetStat(TimePlayed_Run, TruncateToInt(PlayerStats::Instance()->RunTime() * 10));
 
     const auto keepBest = [](auto best, auto run) {

@@ -42,7 +42,7 @@ private:
     void Event_OnEnemyKilled(const Enemy& enemy, EnemyKill kill);
     void Event_PowerUpLeveledUp(PowerUpType powerUp);
 
-    // The names of plant pots and totems begin with these texts. Set in the content files.
+    // The names of plant pots and totems begin with these texts.
     std::vector<std::string> m_plantpotObjectNames, m_totemObjectNames;
 
     // Values from the previous update, for detecting changes.

@@ -38,7 +38,7 @@ private:
     void Event_PauseGameState(bool paused);
     void Event_TutorialDisabled();
 
-    // The panels with the instructions of the tutorial, set in the content files. All are inactive at first.
+    // The panels with the instructions of the tutorial. All are inactive at first.
     Panel m_swipeLeft, m_swipeJump, m_swipeRoll, m_snapfinJump, m_snapfinTap, m_collectRings, m_pressToVrisk;
     Panel m_tutorialAnimal, m_tutorialComplete;
 

@@ -139,8 +139,7 @@ private:
     void Event_AllowSnapfinInput(bool allowed);
     void Event_SnapfinInputTriggered() { m_waitingForChopping = false; }
 
-    // Distances from the start of a lesson to the prompt that asks for a gesture, such as a swipe. Set in the content
-    // files.
+    // Distances from the start of a lesson to the prompt that asks for a gesture, such as a swipe.
     float m_distanceOffsetForPopupStrafeTrigger = 0, m_distanceOffsetForPopupJumpTrigger = 0;
     float m_distanceOffsetForPopupRollTrigger = 0, m_distanceOffsetForPopupAttackTrigger = 0;
     float m_distanceOffsetForPopupSnapfinJumpTrigger = 0, m_distanceOffsetForPopupVriskButtonTrigger = 0;

@@ -16,7 +16,7 @@ protected:
     void OnCreate() override;
 
 private:
-    std::vector<SupportedDevices::Support> m_supportedFeatureList; // set in the content files
+    std::vector<SupportedDevices::Support> m_supportedFeatureList;
     // Maps the hash of a feature's id to true if this device supports the feature.
     std::unordered_map<std::uint32_t, bool> m_cachedResponses;
 

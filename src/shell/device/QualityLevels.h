@@ -10,8 +10,7 @@ protected:
     void OnCreate() override { SetQualityLevel(); }
 
 private:
-    // Set in the content files. The index is the quality level, and the element lists the device tiers that use this
-    // level.
+    // The index is the quality level, and the element lists the device tiers that use this level.
     std::vector<SupportedDevices::Support> m_qualityLevels;
 
     DESCRIBE(QualityLevels, Component, m_qualityLevels)

@@ -37,7 +37,6 @@ private:
     const DialogContent_GeneralInfo::ButtonInfo* ButtonIn(std::size_t slot) const; // null for an empty slot
     void DialogPopped() { m_content = {}; }
 
-    // Set in the content files
     Ref<Object> m_buttonGroup;
     std::vector<ButtonData> m_buttons;
 

@@ -50,7 +50,6 @@ private:
     void KeepBodyOnScreen();
     void ListenToBackButton(bool listen);
 
-    // Set in the content files
     TapResponse m_tooltipTapResponse = TapResponse::Hide;
     TapResponse m_updateTapResponse = TapResponse::Hide; // response to a tap anywhere on the screen
     bool m_hideOnBackButton = true, m_autoHide = false;

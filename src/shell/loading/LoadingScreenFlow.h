@@ -63,8 +63,8 @@ private:
     Callback<bool()> m_isTrackGenerated;
     int m_currentIndex = 0;
     float m_transitionValue = 0, m_transitionRate = 0, m_displayTime = 0, m_delayTime = 0;
-    // The loading screen shows several pictures. The last picture stays until m_assetsLoaded is true. Every picture
-    // stays while m_showTip or m_legalsBlocking is true.
+    // The last picture stays until m_assetsLoaded is true. Every picture stays while m_showTip or m_legalsBlocking is
+    // true.
     bool m_assetsLoaded = false, m_showTip = false, m_legalsBlocking = false;
 
     DESCRIBE(LoadingScreenFlow, Component)

@@ -12,7 +12,6 @@ public:
     float TransitionTime() const { return m_transitionTime; } // duration of each fade in seconds; never 0
 
 private:
-    // Set in the content files
     int m_screenOrder = 0;
     float m_displayTime = 1, m_transitionTime = 0.5f;
     ScreenType m_screenType = ScreenType::NuvaroLogo;

@@ -9,7 +9,7 @@ public:
     Colour WhiteAlpha() const { return {1, 1, 1, m_alpha}; }
 
 private:
-    CallbackList<> m_onShow, m_onHide; // set in the content files
+    CallbackList<> m_onShow, m_onHide;
     float m_alpha = 0;
 
     DESCRIBE(LoadingScreenTypeFade, LoadingScreenType, m_onShow, m_onHide, AlphaFade, WhiteAlpha)

@@ -30,7 +30,7 @@ private:
     Routine RunFinishAction();
     Routine HideOnceOpen();
 
-    Ref<QVSlideAnimator> m_screenBlockLeft, m_screenBlockRight; // set in the content files
+    Ref<QVSlideAnimator> m_screenBlockLeft, m_screenBlockRight;
 
     Ref<Running> m_onTransitionFinishCoroutine, m_opening;
     std::function<void()> m_onTransitionFinishAction;

@@ -8,7 +8,6 @@ public:
     void Show();
 
 private:
-    // Set in the content files
     MenuEnums m_enumID = MenuEnums::none; // page to open, or `none` to return to the previous page
     bool m_ReplaceCurrentPage = false;
 

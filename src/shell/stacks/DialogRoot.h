@@ -22,7 +22,6 @@ protected:
     void AddBackButtonListener() override;
     void RemoveBackButtonListener() override;
 
-    // Set in the content files
     RestrictedFeature m_ageGateFeature = RestrictedFeature::None;
     std::vector<Ref<QVPop>> m_qvPopper;
     bool m_backAllowed = true;

@@ -51,7 +51,6 @@ private:
     void ShowHead();
     void Close(DialogRoot& dialog);
 
-    // Set in the content files
     Ref<SoundClip> m_clipDialogTransition;
     Ref<Object> m_DialogCanvas;
 

@@ -63,7 +63,6 @@ protected:
     void ListenToBackButton(int priority);
     void StopListeningToBackButton(int priority);
 
-    // Set in the content files
     std::string m_identifier;
     CallbackList<> m_onShow, m_onShowComplete, m_onHide, m_onHideComplete;
     // Objects that are active only while the screen is shown. If the content files leave this list empty, OnCreate adds

@@ -17,7 +17,6 @@ protected:
     void AddBackButtonListener() override;
     void RemoveBackButtonListener() override;
 
-    // Set in the content files
     MenuEnums m_enumID = MenuEnums::none;
     std::vector<std::string> m_OverlaysEnabled; // overlays that are open while this is the current page
 

@@ -30,7 +30,6 @@ protected:
     void OnFocus(bool gained) override;
 
 private:
-    // Set in the content files
     Ref<Object> m_screenBlockCanvas;
     bool m_blockedForDebug = false;
 

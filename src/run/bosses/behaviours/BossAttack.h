@@ -90,7 +90,6 @@ private:
     BossAnim GetFailAnim() const;
     const HitpointSetting& CurrentHitpoint() const { return m_hitpoints.at(m_attackIndex); }
 
-    // Set in the content files
     float m_startDelay = 2, m_surpriseSFXDelay = 1;
     Vector3 m_attackStartInZoltLocalSpace, m_attackEndInZoltLocalSpace;
     Curve m_attackProgressCurve; // how far the boss has flown to its fighting position (0 to 1); input: seconds

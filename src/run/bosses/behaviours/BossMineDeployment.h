@@ -26,7 +26,6 @@ private:
     void TurnToRunner(float share);
     void DropWave(int mines, RandomGenerator& random);
 
-    // Set in the content files
     Ref<Object> m_mineSpawnPrefab, m_mineSpawnPoint;
     float m_despawnTime = 5;
     float m_splineDistanceFromZolt = 0, m_yDistanceFromSpline = 0;

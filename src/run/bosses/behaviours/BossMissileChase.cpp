@@ -97,7 +97,8 @@ void BossMissileChase::SpawnMissile(Track::Lane lane) {
     const Ref<Object> missile = spline ? m_spawnPool->Spawn(m_spawnPrefab, launchPoint, noRotation) : nullptr;
     if (!missile) return;
     m_spawnPool->Return(missile, m_missileDespawnTime);
-    // Late in a run, a missile would not catch up with the runner. So make it fast enough to do so in time.
+    // Late in a run, m_missileSpeed is too slow. Make the missile fast enough to reach the runner within
+    // `longestFlight`.
     const float distance = -Movement().SplineDistanceFromZolt();
     const float speed = std::max(m_missileSpeed, BossPace::RunnerSpeed() + distance / longestFlight);
     missile->Get<BossMissile>().Fire(launchPoint, *Movement().GetTracker(), spline, m_missileOffsetAboveSpline, speed,

@@ -28,7 +28,6 @@ private:
     Routine UntilRunnerAt(float distance);
     Track::Lane ChooseLane(std::optional<Track::Lane> last, RandomGenerator& random) const;
 
-    // Set in the content files
     float m_splineDistanceFromZolt = 0, m_yDistanceFromSpline = 0;
     float m_laneSwitchDuration = 0.25f, m_laneSwitchPauseBeforeFiring = 0.5f, m_distanceChangeDuration = 1;
     Ref<Object> m_spawnPrefab, m_missileSpawnPoint1, m_missileSpawnPoint2;
@@ -36,7 +35,8 @@ private:
     float m_missileSpeed = 50; // in the world, not relative to the runner
     float m_missileAngularVelocity = 360, m_missileDespawnTime = 10;
     int m_springsToMax = 50;
-    // Despite the names, the lowest and highest chance that the boss aims at the runner's lane and not at a random one.
+    // Despite the names, the lowest and highest chance that the boss aims at the runner's lane. Otherwise, it aims at a
+    // random lane.
     float m_minDisobeyChance = 0.2f, m_maxDisobeyChance = 1;
 
     Attacks m_attackSettings;

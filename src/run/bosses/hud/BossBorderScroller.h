@@ -12,8 +12,7 @@ protected:
 private:
     void PlaceAt(float x) const;
 
-    // The border moves by m_scrollSpeed canvas units per second. After each m_scrollAmount units, the border jumps
-    // back.
+    // In canvas units: speed per second, and the distance after which the border jumps back.
     float m_scrollSpeed = 0, m_scrollAmount = 0;
 
     float m_positionX = 0, m_offset = 0;

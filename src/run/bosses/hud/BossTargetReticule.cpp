@@ -38,7 +38,7 @@ void BossTargetReticule::FollowHitBox() const {
     reticule.SetLocalPosition({Vector2(reticule.LocalPosition()), 0});
 }
 
-// Ignores a tap that comes before the player can hit the boss. Such a tap must not close the reticule.
+// A tap that comes too early must not close the reticule.
 void BossTargetReticule::Event_OnGestureInput(BossBattleSystem::GestureSettings::Types gesture) {
     const Ref<BossAttack> attack = BossAttack::Current();
     if (!m_acceptingTouch || !attack || !attack->IsInGestureWindow()) return;

@@ -24,7 +24,6 @@ private:
     void Close();
     void FollowHitBox() const;
 
-    // Set in the content files
     Ref<Animator> m_reticuleAnimator;
     // Playback speed of m_reticuleAnimator, not an increment. Input: springs passed in this run / m_springsToMax.
     Curve m_speedIncrement;

@@ -10,7 +10,7 @@ REGISTER_TYPE(HudContent_BossAlertsKanvu);
 
 namespace {
 
-// Shows this text in `display`. Hides `display` if there is no text.
+// Hides `display` if there is no text.
 void ShowHint(Object& display, std::string_view textId) {
     display.SetActive(!textId.empty());
     if (!textId.empty())

@@ -28,7 +28,6 @@ private:
     void Event_OnBossBattleEnd();
     void Event_PauseGameState(bool paused) { ToggleCanvasGroupAlpha(m_isTelling && !paused); }
 
-    // Set in the content files
     Ref<CanvasGroup> m_canvasGroup;
     std::vector<Ref<QVSlideAnimator>> m_bossIntroDisplay, m_bossOutroDisplay;
     Ref<Object> m_dodgeDisplay, m_attackPromptDisplay, m_failHintDisplay;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Enumeration.h"
 
-// All animations of a boss. The clips in the boss's ClipPlayers have these names.
+// The clips in the boss's ClipPlayers have these names.
 ENUMERATION(BossAnim, Idle, Flyby, PreFireRocket1, PreFireRocket2, PreFireMine, FireRocket1, FireRocket2, FireMine,
             PostFireRocket1, PostFireRocket2, PostFireMine, FlyOff, AttackStart, AttackVulnerable, AttackHit1,
             AttackHit2, AttackHit3, AttackFailure1, AttackFailure2, AttackFailure3, Taunt, PreFireLongRocket1,

@@ -13,8 +13,7 @@ public:
         BossAnim preFireLong, preFire, fire, postFire;
     };
 
-    // Callbacks for a part of a clip, set in the content files. After eventStart, eventEnd is always called, even if
-    // the clip is interrupted.
+    // Callbacks for a part of a clip. After eventStart, eventEnd is always called, even if the clip is interrupted.
     struct BossAnimationEvent {
         enum class State { None, Started, Ended };
         void Start();
@@ -83,7 +82,6 @@ private:
     float TimeToFiring() const { return m_firingTimes.front() - m_timer; }
     float CycleSpeed() const;
 
-    // Set in the content files
     Ref<ClipPlayer> m_animationCharacter, m_animationCamera, m_animationAttackCamera;
     std::vector<AnimationSettings> m_animationSettings;
     // Highest playback speed of the animations between two shots. If the animations would have to play faster, the boss

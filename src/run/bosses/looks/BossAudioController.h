@@ -30,7 +30,6 @@ private:
     void Say(LocalisedAudioClip& line);
     void PlayAsLoudAsVoice(Ref<SoundClip> clip) const;
 
-    // Set in the content files
     LocalisedAudioClip m_mineTransitionSFX, m_flyOffSFX, m_hitCharacterSFX;
     LocalisedAudioClip m_qteStartSFX, m_qteHit1SFX, m_qteHit2SFX, m_qteHit3SFX;
     LocalisedAudioClip m_qteBossDefeatedVO, m_qteBossEscape1VO, m_qteBossEscape2VO;

@@ -2,8 +2,7 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// Shows and hides the boss, makes the boss flash after a hit, and plays effects. Skips effects that aren't set in the
-// content files.
+// Shows and hides the boss, makes the boss flash after a hit, and plays effects. Skips effects that aren't set.
 class BossVisualController : public Component {
 public:
     ENUMERATION(Part, Boss, Vehicle, All)
@@ -31,7 +30,6 @@ private:
     void SetVisibility(bool visible);
     void SetPartVisibility(Part part, bool visible) const;
 
-    // Set in the content files
     Effect m_SpawnMineEffect, m_SpawnMissleEffect1, m_SpawnMissleEffect2, m_defeatSmoke;
     std::vector<Effect> m_AttackImpactEffects;
     // Flashes per second, and seconds of flashing after a hit; both in real time.

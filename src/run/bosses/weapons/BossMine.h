@@ -30,8 +30,7 @@ private:
     void PlaceAt(Vector3 offset);
     void Arm();
 
-    // Set in the content files. Durations are in seconds, but get shorter if the runner is faster than at the start of
-    // the run.
+    // Durations are in seconds, but get shorter if the runner is faster than at the start of the run.
     float m_spawnRotationInDegrees = 360, m_spawnRotationDuration = 1;
     // Where the mine hovers before it drops
     float m_armingYDistanceFromSpline = 2, m_armingZDistanceFromSpawnPoint = -2;

@@ -14,7 +14,7 @@ protected:
 private:
     void UpdateTransform(float deltaTime);
 
-    float m_growDuration = 1, m_transitionToSplineDuration = 1; // seconds; set in the content files
+    float m_growDuration = 1, m_transitionToSplineDuration = 1; // seconds
 
     Vector3 m_localOffsetToSpawnPoint, m_offsetFromSpline;
     float m_angularVelocity = 0;

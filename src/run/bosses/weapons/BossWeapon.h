@@ -15,7 +15,7 @@ protected:
     void OnCreate() override;
     void OnDisable() override;
 
-    Ref<Object> m_objectToRotate; // the weapon's model, which spins; set in the content files
+    Ref<Object> m_objectToRotate; // the weapon's model, which spins
     std::optional<SplineTracker> m_tracker;
 
 private:

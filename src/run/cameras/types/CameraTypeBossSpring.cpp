@@ -29,7 +29,7 @@ void CameraTypeBossSpring::Event_BossSpringGestureFailure() {
     StartRoutine(OrbitZolt(m_currentOrbitTime, /*smooth=*/true));
 }
 
-// Swings a little away from behind the runner, and stays there while the player attacks the boss.
+// Moves the camera from behind the runner a little to the side. It stays there while the player attacks the boss.
 Routine CameraTypeBossSpring::Fly() {
     Vector3 position = GetObject().Position() + GetObject().Forward() * IdleOffset(), velocity;
     for (m_currentOrbitTime = 0; !HaveGesturesBegun(); co_await NextFrame()) {

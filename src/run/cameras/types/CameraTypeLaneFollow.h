@@ -22,7 +22,7 @@ protected:
 
     // Returns the position that the camera would have without smoothing.
     virtual Vector3 CalculateIdealPos(const LightweightTransform& frame, float lateralOffset) const = 0;
-    // Returns how far the camera stays to the right of the lane's centre. A negative result means to the left.
+    // Returns the camera's distance to the right of the lane's centre. Negative: to the left.
     virtual float CalculateLaneLateralOffset(Track::Lane lane) const;
 
     bool IsTrackerUsable() const { return m_tracker && m_tracker->Target(); }

@@ -50,7 +50,8 @@ float CameraTypeOrbit::OrbitStep(float time) const {
     return m_orbitAngularVelocityMultiplier.Evaluate(Clamp01(time / Period())) * Clock::FrameTime();
 }
 
-// Goes on around the runner to the end of the orbit, which is behind the runner. Then looks further and further ahead.
+// Moves the camera further around the runner until it is behind the runner. Then the camera looks further and further
+// ahead.
 Routine CameraTypeOrbit::OrbitDescent(float startTime) {
     const float end = Period();
     if (end - startTime < m_descentStartDeadZoneDuration) startTime -= end;

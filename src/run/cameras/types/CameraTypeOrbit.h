@@ -27,7 +27,7 @@ protected:
     void ShakeHead();
 
     float Period() const { return 360 / m_orbitAngularVelocity; }
-    float OrbitStep(float time) const; // returns how far the orbit time moves on in this frame
+    float OrbitStep(float time) const; // returns by how much the orbit time grows in this frame
     bool MayDescend() const { return m_isSpringDescentStarted && !m_shakingHead; }
     bool IsShakingHead() const { return bool(m_shakingHead); }
     Vector3 HeadPosition() const;

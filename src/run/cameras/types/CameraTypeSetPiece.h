@@ -21,7 +21,7 @@ public:
         PooledList<float> m_cachedDistances; // distance along the path for each of the m_cachedTransforms
     };
 
-    // Films a loop, corkscrew or bend with this camera, until the runner reaches the point on the track that belongs to
+    // Films a loop, corkscrew or bend with this camera, until the runner passes the gate of
     // keyframes[startTransitionFrame].
     void ActivateSetPiece(Object& entry, std::span<const TrackSegment::CameraKeyframe> keyframes,
                           int startTransitionFrame);

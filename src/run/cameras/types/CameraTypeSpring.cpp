@@ -104,7 +104,7 @@ RoutineOf<float> CameraTypeSpring::OrbitZolt(float time) {
 
 void CameraTypeSpring::OnDescending() {
     if (!IsFacingDancer()) return;
-    // Turn the character back to face forwards.
+    // The character turns back to face forwards. The turn is over when the remaining angle is below this.
     constexpr float straight = 0.00001f;
     float left = 0;
     for (const Ref<Object>& turned : CharacterMeshes()) {

@@ -11,7 +11,7 @@ protected:
     void OnCreate() override;
 
 private:
-    std::vector<TrackCardEntry> m_trackCards; // set in the content files
+    std::vector<TrackCardEntry> m_trackCards;
 
     CharacterCardTrackObjects m_trackObjects;
 

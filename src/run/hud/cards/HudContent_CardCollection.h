@@ -23,7 +23,6 @@ private:
     void Event_OnHudVisible(bool visible);
     void Event_MenuEnteringPage(MenuEnums page);
 
-    // Set in the content files
     Ref<Object> m_cardTarget;
     Ref<HudContent_CardCollectionElement> m_cardHudPrefab;
     float m_initialShowCardDelay = 0, m_successiveShowCardDelay = 0;
@@ -33,7 +32,7 @@ private:
 
     std::vector<std::string> m_cardQueue; // character ids of the cards that are still to be shown
     std::vector<Ref<HudContent_CardCollectionElement>> m_hudCardsChained; // visible cards, the oldest first
-    // all elements created so far; unused ones are inactive
+    // All elements created so far. Unused ones are inactive.
     std::vector<Ref<HudContent_CardCollectionElement>> m_popUps;
     Ref<Running> m_chain;
 

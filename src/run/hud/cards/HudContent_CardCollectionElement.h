@@ -18,7 +18,6 @@ private:
     Routine SlideIn();
     Routine FadeAway();
 
-    // Set in the content files
     Ref<Object> m_rootRectTransform;
     Ref<CanvasGroupFader> m_canvasGroupFader;
     Ref<QVSlideAnimator> m_slideAnimator;

@@ -39,8 +39,7 @@ void HudContentKanvu::OnStart() {
     listen("OnBossBattlePhaseStart", &Self::Event_OnBossBattlePhaseStart);
     listen("OnBossBattleEnd", &Self::Event_OnBossBattleEnd);
     listen("OnPowerUpDisplayDone", &Self::Event_OnPowerUpDisplayDone);
-    // This handler shows the boost meter. In the tutorial, the meter appears when the first lesson begins, which is
-    // about changing lanes.
+    // In the tutorial, the boost meter appears with the first lesson, which is about changing lanes.
     listen("TutorialStrafeBegin", &Self::Event_OnPowerUpDisplayDone);
     listen("HeadStartActivated", &Self::Event_HeadStartActivated);
     listen("OnZoltDeath", &Self::Event_OnZoltDeath);

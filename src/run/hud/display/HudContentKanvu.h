@@ -39,7 +39,6 @@ private:
     void Event_PauseGameState(bool paused);
     void Event_ResetGameState(AppMode) { CloseOverlays(); }
 
-    // Set in the content files
     std::string m_preRunContentOverlayID = "s_overlay_pre_run", m_bossBattleContentOverlayID = "s_overlay_boss_battle";
     std::string m_tutorialGesturesOverlayID = "s_overlay_ftue_gestures",
                 m_danceGesturesOverlayID = "s_overlay_dance_gestures";

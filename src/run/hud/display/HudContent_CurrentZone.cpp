@@ -20,7 +20,6 @@ void HudContent_CurrentZone::OnStart() {
     StringTable::StringsTableHandlers() += Bind<&Self::RefreshLocalisations>(this);
 }
 
-// Shows the zone's name at the start of a run and when the zone changes, but not in the tutorial or in boss battles.
 void HudContent_CurrentZone::ShowNewZoneText() {
     if (!m_hudVisible || m_isBoss || !TutorialProgress::IsTutorialFinished()) return;
     const int zone = TrackGenerator::Instance()->CurrentZoneIndex();

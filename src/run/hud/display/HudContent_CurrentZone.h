@@ -23,7 +23,7 @@ private:
     void Event_OnSpringStart(SpringType) { m_springPaused = true; }
     void Event_OnSpringDescent(float /*time*/) { m_springPaused = false; }
 
-    float m_initialDelay = 1, m_fadeDuration = 0.5f, m_displayDuration = 2; // set in the content files
+    float m_initialDelay = 1, m_fadeDuration = 0.5f, m_displayDuration = 2;
 
     // Read by the HUD's labels through VriskPropertyBindings
     std::string m_currentZoneName;

@@ -15,7 +15,7 @@ public:
     void Action_OnPowerUpDisplayDone();
 
 private:
-    Ref<QVOnEnablePop> m_powerupDisplay; // set in the content files
+    Ref<QVOnEnablePop> m_powerupDisplay;
 
     // Which of the two head start buttons the HUD shows
     bool m_isHeadstartSuper = false, m_isHeadstartRegular = false;

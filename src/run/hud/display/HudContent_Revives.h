@@ -12,7 +12,6 @@ public:
 private:
     Routine ShowDisplay();
 
-    // Set in the content files
     Ref<QVSlideAnimator> m_revivesDisplay;
     float m_displayTime = 2;
 

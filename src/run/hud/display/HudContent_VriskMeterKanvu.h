@@ -50,14 +50,12 @@ private:
     void Event_OnVriskStarted(float /*value*/) { m_run.vrisking = true; }
     void Event_OnVriskFinished() { m_run.vrisking = false; }
 
-    // Set in the content files
     Ref<Image> m_vriskFillDisplay;
     Ref<Animator> m_vriskBarAnimator; // needs the animation triggers "ready" and "used"
     Ref<QVSlideAnimator> m_showVriskMeterTrigger;
     Ref<SoundClip> m_vriskMeterBlockedAudio;
     std::vector<Ref<Object>> m_vriskEnabled; // shown while the boost meter is full
     Ref<Object> m_vriskDisabled;
-    // Name of the overlay that announces a full boost meter.
     std::string m_vriskReadyOverlayID = "s_overlay_vrisk_ready";
 
     Run m_run;

@@ -19,7 +19,7 @@ private:
     void Event_PauseGameState(bool paused);
     void Event_OnBossBattlePhaseStart(int phase);
 
-    Ref<Object> m_pauseButton; // set in the content files
+    Ref<Object> m_pauseButton;
 
     DESCRIBE(HudTopBarOverlay, OverlayRoot, m_pauseButton, StarRingsText, Action_PauseGame)
 };

@@ -34,7 +34,6 @@ private:
     void Event_SpringGestureSuccess();
     void Event_PauseGameState(bool paused);
 
-    // Set in the content files
     Ref<ClipPlayer> m_animation; // its default clip shows a reward; events in the clip call the functions Action_...
     Ref<Object> m_currencyImage, m_styleBonusText;
     Ref<Text> m_rewardCountText;

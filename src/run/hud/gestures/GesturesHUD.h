@@ -21,7 +21,6 @@ protected:
 private:
     Ref<ClipPlayer> Current() const;
 
-    // Set in the content files
     Ref<ClipPlayer> m_upGesture, m_rightGesture, m_downGesture, m_leftGesture;
     Ref<SoundClip> m_sfx;
 

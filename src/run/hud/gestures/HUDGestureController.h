@@ -36,7 +36,6 @@ private:
     void Event_TutorialGestureComplete();
     void Event_PauseGameState(bool paused) { m_paused = paused; }
 
-    // Set in the content files
     Ref<Object> m_gestureRoot, m_chevronRoot; // the chevrons are turned in the swipe's direction
     std::vector<Ref<Image>> m_chevrons;
     Ref<Rectangle> m_pointerRoot;

@@ -16,7 +16,7 @@ private:
     void Event_OnBossReticuleShow(const BossAttack::BossAttackInfo& attack) { ShowPrompt(attack.gestureDir); }
     void Event_OnHUDToggle() { m_gesturesOn = !m_gesturesOn; }
 
-    Ref<HUDGestureController> m_gestureController; // set in the content files
+    Ref<HUDGestureController> m_gestureController;
 
     bool m_gesturesOn = true; // switched by a debug option, but has no effect yet
 

@@ -11,7 +11,6 @@ public:
     void HideHintBox();
 
 private:
-    // Set in the content files
     Ref<QVPop> m_hintBoxPopper; // its object is the hint box, which must be inactive at first
     float m_popDelay = 0;
 

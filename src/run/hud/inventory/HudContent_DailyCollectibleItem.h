@@ -19,7 +19,7 @@ protected:
 private:
     void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item);
 
-    Ref<Image> m_emptyImage, m_fillImage; // set in the content files
+    Ref<Image> m_emptyImage, m_fillImage;
     std::string m_identifier;
 
     DESCRIBE(HudContent_DailyCollectibleItem, Component, m_emptyImage, m_fillImage)

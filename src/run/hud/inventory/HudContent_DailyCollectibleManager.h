@@ -9,7 +9,6 @@ protected:
     void OnEnable() override;
 
 private:
-    // Set in the content files
     Ref<HudContent_DailyCollectibleItem> m_dailyCollectibleItemTemplate;
     Ref<Object> m_itemParentTransform;
 

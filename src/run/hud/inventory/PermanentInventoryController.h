@@ -59,7 +59,6 @@ private:
     void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem&);
     void Event_CardCollectibleCollected(const TrackCardCollectable& card);
 
-    // Set in the content files
     std::vector<Ref<PermanentInventoryItem>> m_inventoryItems; // indexed by InventoryType
     Ref<HudContent_CollectableItem> m_collectableItem;
     Ref<UnscaledTimeAnimation> m_pauseButtonAnimation; // needs the animation clips "intro" and "outro"

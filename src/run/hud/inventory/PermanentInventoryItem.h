@@ -23,8 +23,7 @@ protected:
     InventoryType m_inventoryType = InventoryType::None;
 
 private:
-    // Set in the content files. Needs the clips "intro" and "outro". At its end, "outro" must call
-    // Action_OutroFinished.
+    // Needs the clips "intro" and "outro". At its end, "outro" must call Action_OutroFinished.
     Ref<ClipPlayer> m_animation;
     bool m_outroInProgress = false;
 

@@ -20,7 +20,6 @@ private:
     void StopWaiting();
     void TargetParticleCallback(RewardParticleType particleType, float duration);
 
-    // Set in the content files
     RewardParticleType m_rewardParticleType = RewardParticleType::Invalid;
     Ref<AnimatedCounter> m_animatedCounter;
     Ref<Object> m_particleTarget;

@@ -32,7 +32,6 @@ private:
 
     void Event_CardCollectibleCollected(const TrackCardCollectable& card);
 
-    // Set in the content files
     Ref<Object> m_progressBarFill, m_pendingUnlockIcon, m_cardRoot;
     Ref<Rectangle> m_layoutRoot;
     float m_rootWidthInProgress = 362, m_rootWidthPendingUnlock = 180, m_rootWidthUnlocked = 260;

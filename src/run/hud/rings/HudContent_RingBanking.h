@@ -36,7 +36,6 @@ private:
     void Event_RunCancelled();
     void Event_OnGameFinished() { Event_PauseGameState(false); }
 
-    // Set in the content files
     Ref<TemporaryInventoryController> m_temporaryInventory;
     Ref<ClipPlayer> m_animation; // needs the animation clips "bank", "bankNoMultiplier" and "rest"
     Ref<Object> m_spawnSource;

@@ -26,7 +26,6 @@ protected:
     virtual void CheckItemsToRelease() = 0;
     virtual void BuildTrajectory(PoolEntry& entry) const = 0;
 
-    // Set in the content files
     int m_poolSize = 20;
     float m_travelSpeed = 1.5f; // each image flies for 1 / m_travelSpeed seconds
 
@@ -45,7 +44,6 @@ private:
     void Event_OnZoltDeath(std::string_view /*reason*/) { SetVisible(false); }
     void Event_OnZoltResurrection() { SetVisible(true); }
 
-    // Set in the content files
     Ref<Image> m_sourceObject;  // the image that flies to the HUD; copied, so that several can fly at once
     Ref<Object> m_targetObject; // destination; if not set, m_referenceObjectID names it
     std::string m_referenceOverlayID = "s_overlay_ring_banking", m_referenceObjectID = "BankingTarget";

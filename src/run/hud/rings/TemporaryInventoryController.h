@@ -39,7 +39,6 @@ private:
     void Event_OnSpringDescent(float /*time*/);
     void Event_OnSpringEnd();
 
-    // Set in the content files
     Ref<ClipPlayer> m_animation; // needs the animation clips "pulse", "restore" and "hop"
     Ref<CanvasGroup> m_canvasGroup;
     Ref<Rectangle> m_positionController;

@@ -46,7 +46,6 @@ private:
 
     void Event_OnScoreIncreased(const ScoreTracker::ScoreParams& score);
 
-    // Set in the content files
     Ref<Object> m_sourceObject; // the first popup; the others are copies
     int m_floatingScorePoolNum = 7;
     std::array<Ref<Sprite>, int(ScoreTracker::ScoreNotify::GoldenEnemyBonus) + 1> m_scoreIcons;

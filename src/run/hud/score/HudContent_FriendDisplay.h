@@ -48,7 +48,6 @@ private:
     void Event_OnZoltDeath(std::string_view /*reason*/) { TurnOffHUD(); }
     void Event_ResetGameState(AppMode) { TurnOffHUD(); }
 
-    // Set in the content files
     Ref<LeaderboardDummyDataSO> m_leaderboardDummyData;
     Ref<QVSlideAnimator> m_displayTrigger;
     Ref<Text> m_scoreText;

@@ -26,7 +26,6 @@ private:
     void CheckFlagMultiplier() { m_badgeIsDue = m_badgeIsDue || m_specialMultiplier; }
     void Event_MultiplierUpdate(bool special);
 
-    // Set in the content files
     Ref<Animator> m_highScoreAnimation;  // needs the animation trigger "highscore"
     Ref<Animator> m_multiplierAnimation; // needs the animation triggers "start" and "stop"
     Ref<SoundClip> m_highScoreAudioClip;

@@ -1,5 +1,5 @@
 #pragma once
 #include "run/enemies/Enemy.h"
 
-// Destroys an enemy, and counts it for score and missions.
+// Also counts the enemy for score and missions.
 void DestroyEnemy(Enemy& enemy, Enemy::Kill kill, bool fromRespawn);

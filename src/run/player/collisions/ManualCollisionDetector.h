@@ -15,7 +15,7 @@ public:
     // Maximum number of hits per query. Further hits are ignored.
     static constexpr int arrayBuffer = 10;
 
-    // Updates the lists of new, lasting and ended contacts. Returns false if there are no contacts.
+    // Returns false if there are no contacts.
     bool PerformCollisionDetectionChecks(const CapsuleCollider& capsule, Vector3 movement);
     bool PerformCollisionDetectionChecks(const SphereCollider& sphere, Vector3 movement);
     static LayerMask GetLayerMask(const Collider& collider);

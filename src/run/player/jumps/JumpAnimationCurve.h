@@ -2,8 +2,7 @@
 #include "core/Engine.h"
 #include "run/player/jumps/IJumpCurve.h"
 
-// A jump along a curve set in the content files, used for springs. Keeps a reference to the curve, which must outlive
-// the jump.
+// A jump along a given curve, used for springs. Keeps a reference to the curve, which must outlive the jump.
 class JumpAnimationCurve final : public IJumpCurve {
 public:
     JumpAnimationCurve(float groundHeight, const Curve& curve) : m_groundHeight(groundHeight), m_jumpAnimCurve(curve) {}

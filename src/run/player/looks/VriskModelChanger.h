@@ -23,7 +23,7 @@ private:
     void Event_OnVriskMeterTriggered(bool enabled);
     void Event_OnVriskFinished() { SetVisualState(false); }
 
-    Ref<Object> m_standardModel, m_vriskModel; // set in the content files
+    Ref<Object> m_standardModel, m_vriskModel;
 
     Ref<Material> m_defaultMaterial;
     bool m_isVisible = true;

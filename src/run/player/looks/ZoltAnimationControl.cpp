@@ -42,7 +42,8 @@ void ZoltAnimationControl::OnCreate() {
     HideBall();
 }
 
-// After its first use, the splat effect is a child of the object "World", not of the character.
+// The splat effect must be destroyed separately: after its first use, it is a child of the object "World", not of the
+// character.
 void ZoltAnimationControl::OnDestroy() {
     if (m_splatParticles) m_splatParticles->GetObject().Destroy();
 }

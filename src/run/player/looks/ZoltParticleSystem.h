@@ -2,8 +2,7 @@
 #include "core/Engine.h"
 #include "engine/particles/ParticleEffect.h"
 
-// A particle effect that follows the character and points backwards. Shows nothing if no effect is set in the content
-// files.
+// A particle effect that follows the character and points backwards. Shows nothing if no effect is set.
 class ZoltParticleSystem {
 public:
     enum class PlayRequest { Play, DoNotPlay, FinishCurrentPlay };

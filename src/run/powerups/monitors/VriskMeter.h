@@ -12,7 +12,7 @@ public:
     int IncrementedRings() const { return m_incrementedRings; }
     float IncreasePerRingFor(int level) const;
 
-    // True during a boost, which empties the boost meter.
+    // True during a boost.
     static bool IsVrisking() { return NotNull() && Instance()->m_vrisking; }
     static bool RequestingVrisk() { return NotNull() && Instance()->m_vriskRequest; }
 

@@ -16,7 +16,7 @@ public:
     // `templateName` and `associatedObstacle`.
     void RegisterEntity(Entity entity, float trackDistance, std::string_view templateName = {},
                         TutorialObstacle* associatedObstacle = nullptr);
-    // Removes all entities up to this distance, including entities exactly at it.
+    // Also removes entities exactly at this distance.
     void RemoveAllEntitiesBeforeTrackDistance(float trackDistance);
 
     // Replaces the contents of `found` with the entities between the track distances `min` and `max`. Check each

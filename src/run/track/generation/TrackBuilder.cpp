@@ -23,7 +23,8 @@ constexpr auto canFail = GameplayTemplateGenerator::Failure::CanFail;
 
 Routine TrackBuilder::TrackCreator(CreateFlags flags, float emptyAirPrefix) {
     const TrackGenerationParameters& tuning = m_generator.GenerationParams();
-    // m_excludedTemplates still has its value from the previous track. So the track after a boss battle has no hills.
+    // On other tracks, m_excludedTemplates keeps the value of the previous track. So the track after a boss battle has
+    // no hills.
     if (HasFlag(flags, CreateFlags::BossBattle)) m_excludedTemplates = ExcludedTemplates::gap;
     m_trackSequence.emplace(m_generator.Rng(), m_generator.Database(), tuning, m_excludedTemplates);
     const bool hasSetPieces = HasFlag(flags, CreateFlags::SetPieces) && m_trackSequence->HasSetPieces();

@@ -24,7 +24,6 @@
 
 REGISTER_TYPE(TrackGenerator);
 
-// The parameters for generating one track.
 struct TrackGenerator::Order {
     bool IsSpringLanding() const { return HasFlag(flags, TrackBuilder::CreateFlags::ForSpringLanding); }
     bool IsBossBattle() const { return HasFlag(flags, TrackBuilder::CreateFlags::BossBattle); }

@@ -26,7 +26,7 @@ public:
     // If enabled, the object flies to a runner who has a magnet, a boost or a head start.
     void SetMagnetismEnabled(bool enabled) { m_allowMagnetism = enabled; }
 
-    // Adds a callback for the destruction of this object. Adding the same callback again has no effect.
+    // Adding the same callback again has no effect.
     void AddDestroyCallback(OnEvent callback);
     void RemoveDestroyCallback(OnEvent callback) { m_onDeathDelegates.Remove(callback); }
 
@@ -37,7 +37,7 @@ protected:
     virtual void Initialise();
     virtual void UpdateMagnetism();
 
-    Ref<SoundClip> m_audio; // set in the content files; played when the object is collected
+    Ref<SoundClip> m_audio; // played when the object is collected
 
     bool m_initialised = false;
     Ref<ParticleEffect> m_particleSystem;

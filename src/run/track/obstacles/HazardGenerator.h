@@ -20,8 +20,7 @@ public:
         const Ref<Object> made = GenerateSpawnable(TemplateWith(T::s_type), transform, track, spline);
         return made ? made->Find<T>() : nullptr;
     }
-    // Does the same as GenerateSpawnable, and activates the object, because the template of a collectible may be
-    // inactive.
+    // Like GenerateSpawnable, but also activates the object, because the template of a collectible may be inactive.
     Ref<Object> GenerateTrackCollectible(const LightweightTransform& transform, Ref<Track> track, Ref<Spline> spline,
                                          Ref<Object> source);
 

@@ -24,7 +24,7 @@ private:
     Vector3 OffsetFrom(const Vector3& runner) const;
     void SetOpacity(float opacity);
 
-    // Set in the content files for walls that fade out behind the runner, so that they don't block the camera's view.
+    // Only for walls that fade out behind the runner, so that they don't block the camera's view.
     Ref<Material> m_fadingMaterial;
 
     Ref<Material> m_solidMaterial;

@@ -13,8 +13,7 @@ public:
     using MeshTypes = PooledList<const ProceduralMesh_Type*>;
 
     virtual MeshTypes GetMeshTypes() const = 0;
-    // Returns the errors in the content of this component. If `needsPools` is true, a missing pool of props is an error
-    // too.
+    // If `needsPools` is true, a missing pool of props is an error too.
     virtual std::vector<std::string> GetErrorMessages(bool needsPools) const;
     bool ValidSetup() const { return m_validSetup; }
     const Bounds& TotalBounds() const { return m_totalBounds; } // in world space, calculated once
@@ -78,7 +77,7 @@ private:
 
     bool m_hasStarted = false, m_isSetUp = false, m_validSetup = true;
     int m_populatedCount = 0; // number of surface parts that have props
-    // While the camera is near this point, all props are too far away to be shown. So DoUpdate() isn't called.
+    // While the camera is near this point, DoUpdate() isn't called, because all props are too far away to be shown.
     Vector3 m_idleAround;
     float m_idleRadiusSquare = 0;
     Bounds m_totalBounds;

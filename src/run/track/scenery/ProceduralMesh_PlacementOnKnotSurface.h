@@ -40,8 +40,8 @@ protected:
     // square metre.
     static float CountFor(NumMeshesType type, float numMeshes, float area, const Storage::SubSurface& stretch,
                           const Storage& storage);
-    // The caller multiplies the distances between props by the result. If `scaleStride` is true, the distances grow
-    // with the scale of the surface. If false, the distances stay the same.
+    // Returns a factor for the distances between props. If `scaleStride` is false, the factor cancels the surface's
+    // scale, so that the distances stay the same in the world.
     static Vector3 StrideScale(const Storage& storage, bool scaleStride);
 
 private:

@@ -40,7 +40,7 @@ public:
     // Spawns props at all locations. If a pool runs out of props, the remaining locations stay empty until the next
     // call.
     void SpawnFromLocations(bool fadeIn);
-    // Returns all props to their pools. If `resetStorage` is true, also deletes the stored locations of the props.
+    // If `resetStorage` is true, also deletes the stored locations of the props.
     void DespawnMeshes(bool onDestroy, bool resetStorage);
     // Makes all props narrower until they disappear. Props that are still fading in jump to their full width first.
     void StartFadeOut(bool resetStorage);

@@ -18,7 +18,7 @@ public:
     Component& Surface() const { return *m_surface; }
     // The number of segments of Surface(). Each segment lies between two neighbouring knots.
     int SubSurfaceRange() const { return m_segmentCount; }
-    // Only one section of the surface gets props. Returns the number of segments in this section.
+    // The number of segments in the section that gets props.
     int SubSurfaceSectionRange() const { return m_sectionLength; }
     Bounds CalculateTotalWorldSpaceBounds() const;
     void GenerateLocations(const ProceduralMesh_Placement& owner);

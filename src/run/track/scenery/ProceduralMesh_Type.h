@@ -7,7 +7,7 @@
 struct ProceduralMesh_Type {
     virtual ~ProceduralMesh_Type() = default;
 
-    // Returns the pool for this type of prop, or null if the loaded zone has no such pool.
+    // Returns null if the loaded zone has no such pool.
     Ref<ProceduralMesh_Pool> MeshPool() const;
     bool HasValidSetup() const { return bool(MeshPool()); }
     std::string GetErrorMessage() const;

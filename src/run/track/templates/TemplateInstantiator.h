@@ -43,7 +43,7 @@ private:
     void BeginPiece();
     void InstanceRow();
     void InstanceCell(const GameplayTemplate::Cell& cell, Lane lane);
-    // Places an object for `entity`. Returns false if no object was created.
+    // Returns false if no object was created.
     bool InstanceEntity(const GameplayTemplate::Entity& entity, Lane lane, float height);
     std::optional<Track::Lane> MissingLane() const;
     CellFiller::Site SiteAt(Lane lane) const;

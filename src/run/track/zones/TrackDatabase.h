@@ -62,7 +62,6 @@ public:
         std::vector<float> intensities{0.68f, 0.3f, 0.45f, 0.68f, 0.3f, 0.45f, 0.45f, 0.05f, 0.4f, 0.68f, 0.3f, 0.45f};
         Colour lowSpecAmbient{0.353f, 0.392f, 0.4f}, highSpecAmbient{0.204f, 0.247f, 0.235f};
 
-        // Whether the zone has fog during a run, and in the builder menu.
         bool hasFog = true, builderHasFog = true;
         Colour fogColour{0.533f, 0.694f, 0.855f}, builderFogColour = fogColour;
         float fogDensity = 0.002f, fogStart = 0, fogEnd = 300;

@@ -18,7 +18,7 @@ public:
     RoutineOf<int> LoadZoneOrAnother(int zoneIndex);
     void ReleaseBundle();
 
-    Routine LoadScenicSheets(int zoneIndex); // does nothing while sheets are loaded, even another zone's
+    Routine LoadScenicSheets(int zoneIndex); // does nothing if the sheets of any zone are loaded
     Routine UnloadScenicSheets();
     Ref<SpawnPoolDynamic> ScenicSheets() const { return m_scenicSheets; } // null if the zone has none
 

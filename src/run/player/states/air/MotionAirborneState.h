@@ -9,7 +9,7 @@ public:
 
 protected:
     // Changes lanes in the air. Shortly before the landing, queues the lane change instead. Returns false if the swipe
-    // must be silent: it was queued, or it came during a lane change and there is no lane on that side.
+    // must make no sound: the lane change was queued, or another one is under way and there is no lane on that side.
     bool AirStrafe(SideDirection direction);
     // Begins the queued state. If no state is queued, continues the state that the jump interrupted.
     void Land();

@@ -10,7 +10,7 @@ public:
     SideDirection StrafeDirection() const { return m_strafeDirection; }
     float Ease() const; // smoothed progress from 0 to 1
 
-    // Begins a lane change. Returns false if there is no lane on that side.
+    // Returns false if there is no lane on that side.
     bool Start(SideDirection direction, float duration, Vector3 from, float smoothness);
     // Like Start(), but can also interrupt a lane change. The runner then goes back, or one lane further.
     bool Steer(SideDirection direction, float duration, Vector3 from);
