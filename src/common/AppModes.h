@@ -38,7 +38,6 @@ public:
     class IKeeper {
     public:
         virtual ~IKeeper() = default;
-        // Shows the loading screen, and then enters `mode`.
         virtual void RequestReset(AppMode mode, bool exitingRace) = 0;
         virtual void RequestMode(AppMode mode, bool exitingRace) = 0; // changes the mode at once
         virtual void RequestGameOver(bool allowRespawn) = 0;

@@ -31,7 +31,7 @@ private:
     void Mute();
     Routine FadeMasterVolumeIn();
 
-    float m_volumeFadeTime = 0.5f; // seconds to fade from 1 to 0; set in the content files
+    float m_volumeFadeTime = 0.5f; // seconds to fade from 1 to 0
 
     Ref<SoundSource> m_audioSource;
     State m_state = State::Stopped;

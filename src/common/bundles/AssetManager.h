@@ -33,10 +33,9 @@ public:
                     OnProgress downloadProgress = {}, OnDone onLoaded = {});
     void LoadBundleList(std::span<const std::string> names, bool lowPriority = false, bool explicitLoad = false);
     void LoadBundleGroup(std::string_view groupName, bool lowPriority = false, bool explicitLoad = false);
-    // Downloads a bundle into the bundle cache without loading it.
     void DownloadBundleWithoutLoading(std::string_view name, bool lowPriority = false, OnProgress downloadProgress = {},
                                       OnDone onLoaded = {});
-    // Unloads a bundle. If the bundle is still waiting in the queue, its callbacks are never called.
+    // If the bundle is still waiting in the queue, its callbacks are never called.
     void UnloadBundle(std::string_view name, bool explicitUnload = true);
     void UnloadBundleList(std::span<const std::string> names, bool explicitUnload = false);
     Routine UnloadAllBundles(std::vector<std::string> bundlesToIgnore = {});
@@ -48,7 +47,7 @@ public:
     bool IsBundleLoading(std::string_view name) const;
     bool HasBundleFailedToLoad(std::string_view name) const; // false again after the next request for the bundle
     bool AreBundlesLoaded(std::span<const std::string> names) const;
-    // Returns true if no bundle is being loaded. Requests may still wait in the queue.
+    // Also true while requests still wait in the queue.
     bool AreAllBundlesLoaded() const { return m_bundlesLoadingInProgress.empty(); }
     std::vector<std::string> GetInProgressBundleNames() const;
     const std::vector<std::string>& GetLoadingFailedBundleNames() const { return m_loadingFailedBundles; }
@@ -152,7 +151,6 @@ private:
     // Returns false and changes nothing if the text is not a catalogue.
     RoutineOf<bool> ReplaceCatalogue(CatalogueAddress address, std::string json, CatalogueLoadTypes loadType);
 
-    // Set in the content files
     Ref<AssetManagerConfiguration> m_config;
     Ref<AssetManagerNativeCallbackHandler> m_nativeCallbackHandler; // optional
 

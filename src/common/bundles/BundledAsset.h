@@ -13,8 +13,8 @@ public:
 
     const AssetInfo& Info() const { return m_info; }
 
-    // Loads the asset. If the asset is only a part of a file, finds this part by its name. If the asset is a whole
-    // file, returns the first object of class T in the file.
+    // If the asset is only a part of a file, finds this part by its name. If the asset is a whole file, returns the
+    // first object of class T in the file.
     template <class T> Ref<T> AsListed() const {
         if (m_info.isSubAsset) return SubAsset().As<T>();
         const Ref<T> loaded = Load<T>();

@@ -17,8 +17,8 @@ public:
     std::uint32_t ListenerId() const { return m_listenerId; }
     std::string ListenerClass() const; // name of the listener's class without namespaces
 
-    // Calls the listener's function. Does nothing if the listener has been destroyed, or if the function does not have
-    // one parameter for each argument.
+    // Does nothing if the listener has been destroyed, or if its function does not have one parameter for each
+    // argument.
     void Call(EventArguments arguments) const {
         if (m_listener) m_call(m_object, m_operation, arguments);
     }

@@ -17,8 +17,8 @@ public:
     static bool IsLanguageOverriden() { return NotNull() && Instance()->m_overrideLanguage; }
     static const std::string& OSLanguageString();
 
-    // Changes the language and returns true. If `language` is already the current language, returns false. The choice
-    // is lost at the end of the program unless the QVPropertyStore is saved.
+    // Returns false if `language` is already the current language. The choice is lost at the end of the program unless
+    // the QVPropertyStore is saved.
     static bool OverrideLanguage(Languages language);
     static void ClearOverrideLanguage();
 
@@ -34,7 +34,7 @@ private:
     void OnPropertiesLoaded(Quovell::QVPropertyList& properties, bool isNewFile);
     void OnPropertiesSaving(Quovell::QVPropertyList& properties);
 
-    Languages m_defaultLanguage = Languages::EnglishUS; // set in the content files
+    Languages m_defaultLanguage = Languages::EnglishUS;
     Languages m_currentLanguage = Languages::EnglishUS;
     bool m_languageLoaded = false, m_overrideLanguage = false;
 

@@ -15,7 +15,7 @@ public:
     // Returns the translated text, or nothing if no id is set.
     std::optional<std::string> GetLocalisedString() const;
     std::optional<std::string> SetLocalisationID(std::string_view id);
-    // Sets the label. Without a text, the label stays unchanged.
+    // Without a text, the label stays unchanged.
     void SetActiveString(const std::optional<std::string>& text);
     void SetLocalisationIDAndUpdateText(std::string_view id) { SetActiveString(SetLocalisationID(id)); }
     void RefreshLocalisations() { SetActiveString(GetLocalisedString()); }

@@ -31,7 +31,7 @@ protected:
 private:
     Routine UpdateInNextFrame();
 
-    Strings m_identifier = Strings::NONE; // set in the content files
+    Strings m_identifier = Strings::NONE;
     Ref<Text> m_label;
     Ref<SceneText> m_sceneLabel;
     // A routine instead of OnUpdate, which would be called in every frame for hundreds of labels that do not change.

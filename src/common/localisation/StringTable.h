@@ -72,7 +72,7 @@ public:
     const std::string& UnreadableFile() const { return m_unreadableFile; }
 
 protected:
-    virtual bool IsDirty() const { return false; } // despite its name: true if texts may be loaded from the cache
+    virtual bool IsDirty() const { return false; } // true if texts may be loaded from the cache
     virtual std::string_view GetClientVersion() const { return "0"; }
 
     void OnStart() override;

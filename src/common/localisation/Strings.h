@@ -11,7 +11,7 @@ struct Authored;
 // names.
 enum class Strings : int { NONE = QVCRC32::GenerateInt("NONE") };
 
-// Returns the id of the text with this name. For a fixed name, write for example "BUTTON_PLAY"_text.
+// For a fixed name, write for example "BUTTON_PLAY"_text.
 constexpr Strings TextId(std::string_view name) { return Strings(QVCRC32::GenerateInt(name)); }
 consteval Strings operator""_text(const char* name, std::size_t length) { return TextId({name, length}); }
 

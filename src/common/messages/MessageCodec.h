@@ -10,7 +10,7 @@ namespace MessageCodec {
 // EncodedLength and Encode fail if a required field is absent.
 engine::Result<int> EncodedLength(const MessageType& type, const void* message);
 engine::Result<std::string> Encode(const MessageType& type, const void* message);
-// Reads the bytes into a message. Fields that the bytes do not contain keep their values, even required ones.
+// Fields that the bytes do not contain keep their values, even required ones.
 engine::Result<> DecodeInto(const MessageType& type, void* message, std::string_view bytes);
 
 template <class Message> engine::Result<std::string> Encode(const Message& message) {

@@ -91,7 +91,7 @@ bool ReadList(const MessageField& field, const Shape& shape, void* list, const I
     return true;
 }
 
-// Reads a value from JSON. Returns false if the node is missing or has the wrong type.
+// Returns false if the node is missing or has the wrong type.
 bool ReadValue(const MessageField& field, const Shape& shape, void* value, const IJsonObject* node, int depth) {
     if (!node) return false;
     switch (shape.kind) {

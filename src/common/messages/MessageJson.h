@@ -10,8 +10,8 @@ using Tree = Quovell::JSONTree<Quovell::JSONHashtable>;
 
 // Fails if a required field is absent.
 engine::Result<Tree> EncodeJson(const MessageType& type, const void* message);
-// Reads a message. A field is absent if its key is missing or its value has the wrong type. Fails if an element of a
-// list has the wrong type.
+// A field is absent if its key is missing or its value has the wrong type. Fails if an element of a list has the wrong
+// type.
 engine::Result<> JsonInto(const MessageType& type, void* message, const Quovell::JSONHashtable& object);
 
 template <class Message> engine::Result<Tree> EncodeJson(const Message& message) {

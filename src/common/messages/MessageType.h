@@ -59,7 +59,7 @@ private:
     void* (*m_locate)(void* message, AnyMember member) = nullptr;
 };
 
-// Lists the fields of a message. JSON contains them in this order.
+// JSON contains the fields in this order.
 template <class Message> struct MessageFields : std::vector<MessageField> {
     MessageFields(std::initializer_list<MessageField> rows) : vector(rows) {}
 };
@@ -88,7 +88,7 @@ public:
                       []() -> std::shared_ptr<void> { return std::make_shared<Message>(); }) {}
     MessageType(const MessageType&) = delete;
 
-    // Finds a type by its id. Returns null if the schema has no such message.
+    // Returns null if the schema has no such message.
     static const MessageType* Find(int id, std::string_view schema = gameSchema);
     static std::span<const MessageType* const> All();
     std::shared_ptr<void> CreateInstance() const { return m_create(); }

@@ -63,8 +63,7 @@ void NetworkBuffer::WriteString(std::string_view text) {
     WriteBytes(text);
 }
 
-// Reads an integer. `Bits` is an unsigned type with 32 or 64 bits. Even a -1 that was written with 64 bits can be read
-// with 32 bits.
+// `Bits` is an unsigned type with 32 or 64 bits. Even a -1 that was written with 64 bits can be read with 32 bits.
 template <class Bits> Bits NetworkBuffer::ReadVarInt() {
     Bits bits = 0;
     for (unsigned shift = 0;; shift += bitsPerByte) {

@@ -13,7 +13,7 @@ public:
     using LoadDelegateCallBack = Callback<bool()>; // returns true if it has loaded the save from a server
     ENUMERATION(State, Idle, Saving, Loading, Disabled)
 
-    // Sets a property of the player's save. Convert dates with Utilities::DateTimeToString first.
+    // Convert dates with Utilities::DateTimeToString first.
     static void Store(std::string_view name, std::string_view value);
     template <class T>
         requires std::is_arithmetic_v<T>
@@ -25,8 +25,7 @@ public:
 
     // Saves once at the end of the frame, even if it is called several times.
     static void SaveDelayed();
-    // Saves immediately. Does nothing if GetState() is not Idle, or if the save or the GameData has not been loaded
-    // yet.
+    // Does nothing if GetState() is not Idle, or if the save or the GameData has not been loaded yet.
     static void SaveImmediate();
     static void SetTuningInitialised();
     // Writes the stored properties to the file in the background, without first asking the systems for new values.

@@ -15,7 +15,7 @@ void AppendLine(std::string& text, std::string_view line) {
     text += '\n';
 }
 
-// Returns the checksum of a save. Calculates the same value as QVCRC32, but faster.
+// Calculates the same value as QVCRC32, but faster.
 std::uint32_t Checksum(std::string_view text) {
     const auto isAscii = [](char byte) { return (byte & 0x80) == 0; };
     std::uint32_t crc = 0;

@@ -17,7 +17,7 @@ private:
         float seconds = 0;
     };
 
-    float m_maximumTimeStep = 0.1f; // seconds; set in the content files
+    float m_maximumTimeStep = 0.1f; // seconds
     double m_previousTime = 0;
 
     DESCRIBE(IndependantTimeDelta, Component, m_maximumTimeStep)

@@ -16,7 +16,7 @@ public:
     static void SetTrustedTime(DateTime serverUtc);
     // Sets the clock to the time of the game server. If `serverUtc` is empty, asks the time host until it answers.
     void TakeServerTime(std::optional<DateTime> serverUtc);
-    static bool TriedNTPTime(); // despite its name, true once TakeServerTime has been called
+    static bool TriedNTPTime(); // true after the first call of TakeServerTime, even if no time host was asked
 
     // Corrects a date that was saved while the clock was wrong: returns `instead` if `saved` is later than `latest`.
     // Only corrects dates while TrustedTime() is true.

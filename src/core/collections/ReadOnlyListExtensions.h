@@ -64,8 +64,8 @@ inline auto BinarySearchClosest(const auto& list, const auto& value, const auto&
     const auto toLower = closeness(value, lower), toUpper = closeness(upper, value);
     return toUpper < toLower || (toUpper == toLower && midpointRoundUp) ? upper : lower;
 }
-// Rounds `value` up to an element of the ascending list if `midpointRoundUp` is true, otherwise down. Despite its name,
-// doesn't return the closest element.
+// Without `closeness`, a value between two elements counts as midway: the result is the upper element if
+// `midpointRoundUp` is true, otherwise the lower one.
 inline auto BinarySearchClosest(const auto& list, const auto& value, bool midpointRoundUp) {
     return BinarySearchClosest(list, value, [](const auto&, const auto&) { return 0; }, midpointRoundUp);
 }

@@ -124,7 +124,7 @@ template <class T> std::optional<T> StackableData::TryGet(int id, bool updateCac
     const auto cached = m_cache.find(id);
     const bool isCached = cached != m_cache.end();
     const T* last = isCached ? std::any_cast<T>(&cached->second.value) : nullptr;
-    // A clean cache answers without a look at the layers, even if its value is of another type.
+    // If the cached value is up to date, don't search the layers, even if the value is of another type.
     if (!updateCacheIfDirty || (isCached && !cached->second.isDirty)) return last ? std::optional(*last) : std::nullopt;
 
     const RetrievalOperation operation = isCached ? cached->second.operation : DefaultRetrievalOperation;

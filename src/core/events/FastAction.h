@@ -60,7 +60,7 @@ public:
     }
 
     struct Entry {
-        // If the field `lambda` is set, `listener` contains only the owner of the lambda, and no function.
+        // If `lambda` is set, it is called, and `listener` only refers to its owner.
         Listener listener;
         ListenerToken token = ListenerToken::None;
         std::function<void(Arguments...)> lambda = nullptr;

@@ -50,7 +50,7 @@ public:
         return std::string(TryGet<std::string_view>(key).value_or(defaultIfFail));
     }
 
-    // Adds a node. Throws if the key already exists.
+    // Throws if the key already exists.
     void Add(Key key, JSONTree<> node) {
         if (!m_container.try_emplace(key, std::move(node)).second)
             throw std::invalid_argument("The JSON object has this key already.");

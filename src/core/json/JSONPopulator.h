@@ -5,8 +5,8 @@
 // values.
 namespace Quovell::JSONPopulator {
 
-// Sets `value` from the node. Returns false if the node is null or has the wrong type. A list or map keeps its earlier
-// elements, and gets the new ones in addition.
+// Returns false if the node is null or has the wrong type. A list or map keeps its earlier elements, and gets the new
+// ones in addition.
 template <class T> bool PopulateObject(T& value, const IJsonObject* node);
 
 bool PopulateField(const Shape& shape, void* field, const IJsonObject& node);

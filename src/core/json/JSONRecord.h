@@ -11,11 +11,11 @@ enum class Layout { OneLine, Indented, Sparse };
 // `record` must point to an object of exactly the class `type`.
 std::string Write(const Type& type, void* record, Layout layout = Layout::OneLine);
 void WriteInto(std::string& json, const Type& type, void* record, Layout layout = Layout::OneLine);
-// Sets the fields of `record`. A field keeps its value if its key is missing or has a value of the wrong type.
+// A field keeps its value if its key is missing or has a value of the wrong type.
 Result<> ReadInto(const Type& type, void* record, std::string_view json);
 
-// Returns the record as JSON text. First calls the record's function OnBeforeWriting(), if there is one. That function
-// may change the record, although `record` is const.
+// First calls the record's function OnBeforeWriting(), if there is one. That function may change the record, although
+// `record` is const.
 template <Described T> std::string Write(const T& record, Layout layout = Layout::OneLine) {
     return Write(TypeOf<T>(), const_cast<typename T::DescribedClass*>(static_cast<const T::DescribedClass*>(&record)),
                  layout);

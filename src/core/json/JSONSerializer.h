@@ -27,7 +27,7 @@ std::optional<T> Decode(std::string_view json) {
     if (!Decode(value, json)) return {};
     return value;
 }
-// Returns the decoded tree. Logs an error if its root is not a `Node`.
+// Logs an error if the root of the tree is not a `Node`.
 template <std::derived_from<IJsonObject> Node> JSONTree<Node> Decode(std::string_view json) {
     JSONTree<Node> tree = Decode(json).As<Node>();
     if (!tree) LogDecodeFailure(json);

@@ -9,7 +9,7 @@ namespace {
 
 using Text = QVCore::Text;
 
-// In a distribution build, nobody listens.
+// Distribution builds have no LogListener.
 const StartupTask attach(StartupTask::ProgramStart, [] {
     if (Device::developmentBuild.IsOffered()) LogListener::Attach();
 });

@@ -73,7 +73,7 @@ public:
 
     // Returns an object that collects text, and reports it as one error at the end of its scope.
     static ScopedStringBuilder GetErrorScopedStringBuilder();
-    // Despite its name, returns an object that logs nothing: it ignores all text.
+    // These two log nothing: the returned object ignores all text.
     static ScopedStringBuilder GetLogScopedStringBuilder() { return {}; }
     static ScopedStringBuilder GetWarningScopedStringBuilder() { return {}; }
 

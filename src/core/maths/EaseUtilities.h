@@ -45,7 +45,6 @@ ENUMERATION(EaseType, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
             InOutElastic, InBounce, OutBounce, InOutBounce, InSmallBounce, OutSmallBounce, InOutSmallBounce, InBack,
             OutBack, InOutBack, NONE)
 
-// All easing functions, and one that selects them by their EaseType.
 namespace EaseUtilities {
 
 using namespace ::EaseUtilities;

@@ -26,7 +26,7 @@ inline float ClampToZero(float value, float tolerance = zeroTolerance) {
 // Rounds the value if a whole number is nearer than `tolerance`, otherwise returns it unchanged. Never rounds to a
 // negative number.
 float ClampToInt(float value, float tolerance = zeroTolerance);
-// Clamps the value. Returns true if the value has changed.
+// Returns true if the value has changed.
 template <class T> bool TryClamp(T& value, std::type_identity_t<T> min, std::type_identity_t<T> max) {
     const bool outside = value < min || value > max;
     value = Clamp(value, min, max);

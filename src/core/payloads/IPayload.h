@@ -14,13 +14,11 @@ public:
     virtual ~IPayload() = default;
     // Returns the name under which the server sends the data.
     virtual std::string GetIdentifier() const = 0;
-    // Sets the payload to the server's data. `data` is valid only until this function returns. If this function throws,
-    // the other payloads are still updated.
+    // `data` is valid only until this function returns. If this function throws, the other payloads are still updated.
     virtual void UpdateData(Data data) = 0;
 };
 
-// A payload is a section of the game's data that a server can update. An IPayloadReader gets the name and the new data
-// of a payload from an `Item` of the server's reply.
+// Gets the name and the new data of a payload from an `Item` of the server's reply.
 template <class Item, class Data> class IPayloadReader {
 public:
     using PayloadItem = Item;
@@ -31,8 +29,6 @@ public:
 
     virtual ~IPayloadReader() = default;
     static std::type_index GetPayloadType() { return typeid(IPayload<Data>); }
-    // Reads one `item` of a server's reply. Returns the name of the section of data that the item updates, and the new
-    // data.
     virtual std::optional<Entry> GetKeyValueFromData(const Item& item) const = 0;
 };
 

@@ -4,8 +4,7 @@
 
 namespace Quovell {
 
-// Base of payloads, which are sections of the game's data that a server can update with JSON. An IJsonObject can be any
-// JSON value, such as a number. A null pointer means the JSON value null.
+// Base of payloads that a server updates with JSON. A null pointer means the JSON value null.
 class PayloadJSON : public IPayload<const IJsonObject*> {
 protected:
     // If the key has a value of the right type, the TryGet functions set the field and return true.

@@ -22,7 +22,7 @@ public:
 
     const LowMemoryConfiguration& LowMemoryConfig() const { return m_lowMemoryConfiguration; }
     bool AllowErrorLoggingInDistribution() const { return m_allowErrorLoggingInDistribution; }
-    // Returns the asset that is set in the content files. If there is none, creates one with default values.
+    // Creates an asset with default values if the content files set none.
     AndroidConfigurationAsset& AndroidConfig();
     iOSConfigurationAsset& iOSConfig();
     MacOSConfigurationAsset& macOSConfig();

@@ -53,8 +53,7 @@ protected:
     // Puts a copy of the prefab back into the pool, which deactivates the copy in OnLateUpdate. Returns false if the
     // copy does not exist or the pool has been destroyed.
     bool Return(int index);
-    // Puts a copy of the prefab back into the pool and deactivates the copy at once. Returns false if the copy does not
-    // exist or the pool has been destroyed.
+    // Like Return, but deactivates the copy at once.
     bool ReturnAtOnce(int index);
     void Move(int index, bool active);
     Object& CopyAt(int index) const { return *m_objects[index]; }
@@ -105,8 +104,7 @@ public:
     void DespawnInstance(const PooledPrefab<T>& pooled) {
         if (Return(pooled.index) && m_spawnDespawnCallbackEnabled) Despawned(pooled);
     }
-    // Puts a copy back into the pool and deactivates the copy at once. Call this function if the owner of the copy is
-    // being destroyed.
+    // Deactivates the copy at once. Call this if the owner of the copy is being destroyed.
     void OnDestroyDespawnInstance(const PooledPrefab<T>& pooled) {
         if (ReturnAtOnce(pooled.index) && m_spawnDespawnCallbackEnabled) Despawned(pooled);
     }

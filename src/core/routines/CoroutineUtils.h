@@ -27,11 +27,11 @@ public:
 
     // Calls `action` at once, and then in every frame.
     static Ref<Running> Update(Action action);
-    // Calls `action` at once, and then in every frame, as long as `predicate` returns true.
+    // Like Update, as long as `predicate` returns true.
     static Ref<Running> Predicate(Action action, Condition predicate);
     // Calls `action` at once, and then every `interval` seconds.
     static Ref<Running> Interval(Action action, float interval);
-    // Calls `action` at once, and then every `interval` seconds, as long as `predicate` returns true.
+    // Like Interval, as long as `predicate` returns true.
     static Ref<Running> PredicateInterval(Action action, Condition predicate, float interval);
     // Waits until `predicateToStart` returns false (not true, as its name suggests), and then for one interval. After
     // that, works like PredicateInterval.

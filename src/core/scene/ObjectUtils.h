@@ -119,8 +119,7 @@ double GetGlobalHierarchyIndex(const Object& object);
 
 }
 
-// Functions that find or add components. In spite of their names, the "WithAssert" functions don't check the result:
-// they return null if there is no such component.
+// The "WithAssert" functions don't check anything: they return null if there is no such component.
 namespace Quovell::GameObjectExtensions {
 
 template <class T> Ref<T> GetComponentWithAssert(const Object& object) { return object.Find<T>(); }

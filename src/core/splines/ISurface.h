@@ -26,7 +26,7 @@ struct SurfaceLocation {
     SurfaceKnotMetadata m_metadata;
 };
 
-// Common interface of splines and ribbons. Despite the name, a spline is only a curve.
+// Common interface of splines and ribbons. A spline counts as a surface too, although it is only a curve.
 class ISurface {
 public:
     // Returns the time of the last change to the spline or ribbon.

@@ -11,7 +11,7 @@ public:
     void operator-=(Callback<void(T&)> listener) {
         std::erase_if(m_listeners, [&](const Entry& entry) { return !entry.listener || entry.listener == listener; });
     }
-    // Adds `lambda` as a listener. After `owner` has been destroyed, the lambda is no longer called.
+    // After `owner` has been destroyed, the lambda is no longer called.
     void Add(const Tracked& owner, std::function<void(T&)> lambda) {
         m_listeners.push_back({{Ref(owner), nullptr}, std::move(lambda)});
     }
@@ -29,7 +29,7 @@ public:
 
 private:
     struct Entry {
-        // If `lambda` is set, `listener` contains no function. It is only a weak reference to the owner of the lambda.
+        // If `lambda` is set, it is called, and `listener` only refers to its owner.
         Callback<void(T&)> listener;
         std::function<void(T&)> lambda = nullptr;
     };

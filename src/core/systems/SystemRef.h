@@ -28,7 +28,7 @@ public:
         if (!system && IsNull()) m_entry->ThrowNull();
         return system;
     }
-    // Returns true if a system is registered. If it is not of class T, `system` is null all the same.
+    // Also returns true if the registered system is not of class T. `system` is then null.
     bool TryGet(Ref<T>& system) const {
         system = GetSafe();
         return IsValid();

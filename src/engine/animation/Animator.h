@@ -21,7 +21,7 @@ public:
 
     bool HasStates() const { return !m_machine.empty(); }
     bool Initialised() const { return m_current >= 0; } // true from the first activation on
-    // The name of the current state. During a blend this is the new state.
+    // During a blend, this is the new state.
     std::string_view StateName() const;
     // Progress of the current clip. 1 is the clip's end; the value keeps growing while the clip loops or holds its last
     // pose.

@@ -14,7 +14,7 @@ public:
     void Blend(std::string_view name, float weight, float seconds = 0.3f);
     void PlayQueued(std::string_view name); // starts the clip as soon as no clip of its layer is playing
 
-    // Stops and rewinds the clip. The objects keep their present pose.
+    // Also rewinds the clip. The objects keep their present pose.
     void Stop(std::string_view name);
     void StopAll();
     void Rewind(std::string_view name);

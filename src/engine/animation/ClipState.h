@@ -17,7 +17,7 @@ public:
 
     // The playback time in seconds. It keeps growing while the clip loops.
     float Time() const { return float(m_time); }
-    // Jumps to this time. If the clip is disabled, the next Start() begins at this time.
+    // If the clip is disabled, the next Start() begins at this time.
     void SetTime(float seconds);
     float NormalisedTime() const;
     void SetNormalisedTime(float share) { SetTime(share * m_length); }

@@ -13,7 +13,6 @@ using Mixing = ClipTrack::Mixing;
 // Names of the properties, in the order of the enumeration Property.
 constexpr std::string_view ownProperties[] = {"position", "rotation", "scale", "active"};
 
-// Reads a ClipTrack as it is written in the content files.
 class TrackReader {
 public:
     TrackReader(std::string_view path, const TrackDefaults& defaults, Loader& loader)

@@ -11,7 +11,7 @@ using Mixing = ClipTrack::Mixing;
 Vector4 AsNumbers(Quaternion rotation) { return {rotation.x, rotation.y, rotation.z, rotation.w}; }
 Quaternion AsRotation(Vector4 numbers) { return {numbers.w, numbers.x, numbers.y, numbers.z}; }
 
-// Finds an object below the root by its path. The path may begin at any depth, so a bone's name alone is enough.
+// The path may begin at any depth below the root, so a bone's name alone is enough.
 Ref<Object> FindObject(Object& root, std::string_view path) {
     Ref<Object> found;
     root.Walk(Include::Inactive, [&](Object& start) { return !(found = start.FindChild(path)); });

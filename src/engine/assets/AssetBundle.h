@@ -67,7 +67,7 @@ public:
         co_return bundle ? bundle->LoadAll<T>(path) : std::vector<Ref<T>>();
     }
 
-    // Returns all entries of the bundle. Only for the engine and the content builder: the game loads assets by path.
+    // Only for the engine and the content builder: the game loads assets by path.
     std::span<const BundleEntry> Entries() const { return m_contents.entries; }
     std::span<const BundleEntry* const> AtPath(std::string_view path) const;
     std::span<const BundleEntry* const> Named(std::string_view name) const;

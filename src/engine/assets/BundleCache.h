@@ -12,11 +12,10 @@ Result<> DropUnusedFor(double seconds);
 // Deletes all files in the cache. Bundles that are already loaded stay usable.
 Result<> DropAll();
 
-// Returns the path of a bundle's file in the cache.
 std::string FileOf(std::string_view address, BundleVersion version);
 // Returns the bytes of the bundle, or nothing if the file is missing or damaged.
 std::optional<std::string> Read(const std::string& file);
-// Saves a bundle in the cache. DropUnusedFor doesn't delete the file as long as `bundle` is loaded.
+// DropUnusedFor doesn't delete the file as long as `bundle` is loaded.
 void Write(const std::string& file, std::string bytes, Ref<AssetBundle> bundle);
 // Marks a file as used now. DropUnusedFor doesn't delete the file as long as `bundle` is loaded.
 void NoteUse(const std::string& file, Ref<AssetBundle> bundle);

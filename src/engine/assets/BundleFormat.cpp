@@ -41,8 +41,8 @@ public:
         return text.value_or("");
     }
 
-    // Reads a node into `node`. If `node` is null, only checks the bytes. Check untrusted bytes first: a wrong item
-    // count could allocate far too much memory.
+    // If `node` is null, only checks the bytes. Check untrusted bytes first: a wrong item count could allocate far too
+    // much memory.
     void Node(Authored* node, int depth = 0) {
         const auto head = Number<std::uint8_t>();
         const auto form = Authored::Form(head & ~hasPlace);

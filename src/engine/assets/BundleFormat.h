@@ -31,7 +31,7 @@ struct BundleContents {
 };
 
 std::string EncodeBundle(const BundleContents& contents);
-// Reads a bundle. Fails if any part of it is malformed, even inside an entry. The result points into `bytes`.
+// Fails if any part of the bundle is malformed, even inside an entry. The result points into `bytes`.
 Result<BundleContents> DecodeBundle(std::string_view bytes);
 
 // Whether encoded content stores the "file:line" at which each value was written. Released bundles don't store it, so

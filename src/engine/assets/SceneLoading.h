@@ -34,12 +34,11 @@ SceneOperation LoadScene(std::string_view name);
 // Loads the scene with this Number() again and makes it the active scene. Closes all other scenes, except
 // Scene::Lasting(), which is never closed.
 SceneOperation ReloadScene(int number);
-// Closes the scene. Returns nothing if `scene` is null.
+// Returns nothing if `scene` is null.
 std::optional<SceneOperation> UnloadScene(Ref<Scene> scene);
 inline std::optional<SceneOperation> UnloadScene(std::string_view name) { return UnloadScene(Scene::Find(name)); }
 
-// Despite its name, releases nothing: assets are unloaded with their bundles. The returned operation is done after all
-// earlier scene operations.
+// Requested when memory is low. Releases nothing, because assets are unloaded with their bundles.
 SceneOperation ReleaseUnusedAssets();
 
 }

@@ -15,8 +15,7 @@ struct Owned {
     bool hasDestroyed = false;
 };
 
-// Returns the list of all assets. It is never destroyed, because destructors of Shared objects may still make and
-// destroy assets.
+// Never destroyed, because destructors of Shared objects may still make and destroy assets.
 Owned& TheAssets() {
     static Owned& owned = *new Owned;
     return owned;

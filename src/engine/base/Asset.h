@@ -23,7 +23,7 @@ public:
     // From now on, every Ref to the asset is null. The memory is freed at the end of the frame.
     void Destroy();
 
-    // Returns all existing assets, in the order in which they were loaded or made.
+    // In the order in which they were loaded or made.
     static std::vector<Ref<Asset>> All();
     static std::uint64_t CountOfMade(); // number of assets made so far; if it is unchanged, All() has no new assets
 
@@ -32,9 +32,9 @@ public:
     const Type& GetType() const { return *DescribedType(); }
     std::string ToText() const; // name and class, such as "Saltmere (ZoneData)"
 
-    // Frees the memory of destroyed assets. Called by the World at the end of each frame.
+    // Called by the World at the end of each frame.
     static void FreeDestroyed();
-    // Destroys all assets. Called by the destructor of World.
+    // Called by the destructor of World.
     static void DestroyAll();
 
 protected:

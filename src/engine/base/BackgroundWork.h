@@ -15,8 +15,8 @@ template <std::invocable Work> class BackgroundWork {
 public:
     explicit BackgroundWork(Work work) : m_result(std::async(std::launch::async, std::move(work))) {}
 
-    // Returns whether the work is finished. If Clock::Repeatable() is true, as in tests, first waits until the work is
-    // finished, so that it takes the same number of frames each time.
+    // If Clock::Repeatable() is true, as in tests, first waits until the work is finished, so that it takes the same
+    // number of frames each time.
     bool Done() const {
         if (Clock::Repeatable()) m_result.wait();
         return m_result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;

@@ -22,7 +22,7 @@ public:
 
     // The speed of game time; 1 is normal. At 0, fixed steps stop, but updates, routines, input and drawing go on.
     static float Scale() { return s_now.scale; }
-    // Sets the speed of game time from the next frame on. 0.5 is half speed.
+    // Takes effect in the next frame. 0.5 is half speed.
     static void SetScale(float scale) { s_now.scale = scale > 0 ? scale : 0; }
     // The game time between two fixed steps.
     static float FixedStep() { return s_now.fixedStep; }

@@ -72,8 +72,7 @@ public:
     std::string_view NameOf(int value) const;                     // empty if no enumerator has this value
     // true for the value of an enumerator; for flags, also for combinations and -1 (all flags)
     bool Has(int value) const;
-    // Returns the name of the enumerator. Combined flags give "Day, Night". A value without a name gives its decimal
-    // number.
+    // Combined flags give "Day, Night". A value without a name gives its decimal number.
     std::string ToText(int value) const;
     // Returns the value of the enumerator with this name. Flags can be combined, as in "Day, Night". `NameOrNumber`
     // also accepts numbers, and ignores upper and lower case.

@@ -57,8 +57,7 @@ public:
 private:
     using Lambda = std::function<void(Arguments...)>;
     struct Entry {
-        // The callback. But if the field `lambda` is set, the lambda is called, and `listener` only refers to the
-        // lambda's owner.
+        // If `lambda` is set, it is called, and `listener` only refers to its owner.
         Listener listener;
         ListenerToken token = ListenerToken::None;
         std::unique_ptr<Lambda> lambda = nullptr;

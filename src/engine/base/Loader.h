@@ -24,7 +24,7 @@ public:
     // The component or asset whose fields are being loaded.
     Ref<Tracked> Holder() const { return m_holder; }
 
-    // Records a mistake in the content. The text says what is wrong, or what would be right.
+    // The text says what is wrong, or what would be right.
     void Mistake(const Authored& data, std::string_view text);
     // Records a mistake about an unknown name, such as: no layer "Grond"; did you mean "Ground"?
     void Unknown(const Authored& data, std::string_view what, std::string_view name,
@@ -34,11 +34,9 @@ public:
 
     // Returns whether the content may use this class. ContentLoader overrides this to restrict downloaded bundles.
     virtual bool MayUse(const Type& /*type*/, const Authored& /*data*/) { return true; }
-    // Returns whether an animation clip may call the function `operation`. ContentLoader overrides MayCall() to
-    // restrict downloaded bundles.
+    // Like MayUse, for a function that an animation clip calls.
     virtual bool MayCall(std::string_view /*operation*/, const Authored& /*data*/) { return true; }
-    // Returns whether the content may use the field or function `member` of `target`. ContentLoader overrides
-    // MayReach() to restrict downloaded bundles.
+    // Like MayUse, for a field or function `member` of `target`.
     virtual bool MayReach(Tracked& /*target*/, std::string_view /*member*/, const Authored& /*data*/) { return true; }
 
     // Sets the Ref<T> at `field` to the object, component or asset that `data` names, or records a mistake.

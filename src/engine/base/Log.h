@@ -41,7 +41,7 @@ Listeners<const LogLine&, int>& OnException();
 // A function that outputs log lines. The default function writes to standard error. Errors are output even while the
 // log is disabled, so that a test can't miss them.
 using Sink = std::function<void(const LogLine&)>;
-// Sets the function that outputs the log lines. Returns the previous function.
+// Returns the previous function.
 Sink SetSink(Sink sink);
 // The number of errors, asserts and exceptions since the World began.
 int ErrorCount();

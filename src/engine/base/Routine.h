@@ -76,7 +76,7 @@ struct RoutineTie {
 // A started routine. A Ref to it becomes null when the routine has ended, failed or been stopped.
 class Running final : public Tracked {
 public:
-    // Stops the routine. If the routine itself calls this, it still runs up to its next wait.
+    // If the routine itself calls this, it still runs up to its next wait.
     void Stop();
 
 private:
@@ -234,7 +234,7 @@ template <class Host, class T> RunningFor<T> StartForResult(Host& host, RoutineO
     return started;
 }
 
-// Calls `action` after a delay. Example: m_closing = StartRoutine(CallAfter(Seconds(2), [this] { Close(); }));
+// Example: m_closing = StartRoutine(CallAfter(Seconds(2), [this] { Close(); }));
 Routine CallAfter(Wait delay, std::function<void()> action);
 Routine CallRepeatedly(Wait delay, Wait interval, std::function<void()> action);
 

@@ -38,8 +38,7 @@ void LoadAuthored(Colour& value, const Authored& data, Loader& loader) {
 
 namespace {
 
-// Returns the slope of a smooth curve at this key. At a peak or in a valley it is 0, so that the curve doesn't
-// overshoot.
+// Returns 0 at a peak or in a valley, so that the curve doesn't overshoot.
 float SmoothSlope(const std::vector<Curve::Key>& keys, std::size_t index) {
     const Curve::Key &before = keys[index ? index - 1 : 0], &key = keys[index];
     const Curve::Key& after = keys[std::min(index + 1, keys.size() - 1)];

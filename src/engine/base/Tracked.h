@@ -35,7 +35,7 @@ public:
     static void operator delete(Tracked* object, std::destroying_delete_t, std::size_t size);
     static void operator delete(void* memory, std::size_t size) { Memory::GiveBack(memory, size); }
 
-    // A unique number of the object. Objects that are created later have higher numbers.
+    // Objects that are created later have higher numbers.
     std::uint32_t InstanceId() const { return m_life - s_firstLife; }
     // Returns the description of the object's actual class, or null if the class has none.
     virtual const Type* DescribedType() const { return nullptr; }

@@ -67,8 +67,7 @@ struct Member {
     std::string_view name;
     const Shape& (*shape)() = nullptr; // the class member's field type or return type; null for a void function
     void* (*field)(void* object) = nullptr;
-    // Calls the member function. If the arguments don't fit, returns false without calling it. Ignores surplus
-    // arguments.
+    // If the arguments don't fit, returns false without calling the function. Ignores surplus arguments.
     bool (*call)(void* object, std::span<const Value> arguments, const AnswerReader& read) = nullptr;
     std::span<const Shape& (*const)()> parameters;
 };

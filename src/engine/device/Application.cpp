@@ -33,8 +33,7 @@ constexpr float headlessFrameTime = 1 / 60.0f;
 
 void Complain(std::string_view text) { fmt::print(stderr, "zolt-vrisk: {}\n", text); }
 
-// Runs the tasks of StartupTask::AfterFirstScene. They run after the objects of the first scene were created, and
-// before OnStart is called on them.
+// Called after the objects of the first scene were created, and before OnStart is called on them.
 void RunTasksAfterFirstScene() {
     if (Clock::Frame() == 1) StartupTask::RunAll(StartupTask::AfterFirstScene);
 }

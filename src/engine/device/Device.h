@@ -21,14 +21,12 @@ extern Setting<bool> networkReachable;
 // Sets `language` to the language of the user's desktop.
 void FollowUsersLanguage();
 
-// Returns the identifier of this device. It is kept in the data folder, and so stays the same at every start.
+// Kept in the data folder, so it stays the same at every start.
 std::string Identifier();
 
-// Returns the English name of a language. Takes its two-letter code, in upper or lower case. Empty if the code is
-// unknown.
+// Returns the English name. Takes the two-letter code, in upper or lower case. Empty if the code is unknown.
 std::string LanguageName(std::string_view code);
-// Returns the English name of a country. Takes its two-letter code, in upper or lower case. Empty if the code is
-// unknown.
+// Returns the English name. Takes the two-letter code, in upper or lower case. Empty if the code is unknown.
 std::string CountryName(std::string_view code);
 
 // Opens http, https and mailto addresses, and files in the game's own folders. Refuses all others, because an address

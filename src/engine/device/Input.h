@@ -59,7 +59,6 @@ bool Typing();
 // Stops all input while something outside the game covers the screen. Cancels the present touches.
 void SetSuspended(bool suspended);
 
-// The `source` of touches that are made with the mouse.
 inline constexpr std::int64_t mouseSource = -1;
 // Reports input, which the game gets in the next frame. `source` identifies the finger. `place` is a position on the
 // screen, from (0, 0) at the lower left to (1, 1) at the upper right.

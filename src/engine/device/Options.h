@@ -43,8 +43,8 @@ public:
         std::string_view name;
         std::string_view value; // the value's name in the help text; empty if the option takes no value
         std::string_view help;
-        // Applies the option. Called before the World exists. If the value is wrong, returns an error text that says
-        // how to write the option correctly.
+        // Called before the World exists. If the value is wrong, returns an error text that says how to write the
+        // option correctly.
         Result<> (*take)(std::string_view value, Options& options);
     };
 

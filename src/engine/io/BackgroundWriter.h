@@ -17,8 +17,8 @@ class Writing {
 public:
     Writing() = default;
     explicit Writing(std::uint64_t number) : m_number(number) {}
-    // Returns whether the write is over. If Clock::Repeatable() is true, as in tests, first waits until the write is
-    // over, so that it takes the same number of frames each time.
+    // If Clock::Repeatable() is true, as in tests, first waits until the write is over, so that it takes the same
+    // number of frames each time.
     bool Done() const;
 
 private:

@@ -32,7 +32,7 @@ std::string Target(std::string_view path);
 // there.
 Result<> Write(std::string_view path, std::string_view bytes);
 Result<> WriteLines(std::string_view path, std::span<const std::string> lines);
-// Appends bytes to a file. After a failure the file is unchanged.
+// After a failure the file is unchanged.
 Result<> Append(std::string_view path, std::string_view bytes);
 Result<> AppendLines(std::string_view path, std::span<const std::string> lines);
 

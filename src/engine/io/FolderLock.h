@@ -13,8 +13,7 @@ public:
     FolderLock(const FolderLock&) = delete;
     ~FolderLock();
 
-    // Returns whether another program has locked the folder. Returns false if the folder can't be created or locked at
-    // all: the first write into it then reports the error.
+    // Also false if the folder can't be created or locked at all: the first write into it then reports the error.
     bool IsTakenByAnother() const { return m_isTaken; }
 
     // Must be called before the file at `path` is changed. Fails if the folder that the game has locked was replaced

@@ -63,9 +63,8 @@ void HttpClient::Exchange() {
     }
 }
 
-// Waits a little, so that servers have time to answer. Called only if Clock::Repeatable() is true, as in tests, where
-// frames follow each other without a pause. Waits longest after a new request, so that a quick answer arrives in the
-// same frame.
+// Gives servers time to answer. Called only if Clock::Repeatable() is true, as in tests, where frames follow each other
+// without a pause.
 void HttpClient::GiveRealTime() {
     if (!HasConnectionYoungerThan(infinity)) return;
     do {

@@ -29,9 +29,8 @@ public:
     const std::vector<Key>& Keys() const { return m_keys; }
     int KeyCount() const { return int(m_keys.size()); }
     float EndTime() const { return m_keys.empty() ? 0 : m_keys.back().time; }
-    // Adds a key and returns its index.
     int AddKey(Key key);
-    // Replaces a key and returns its new index. The index can change, because keys are sorted by time.
+    // Returns the key's new index, which can change because keys are sorted by time.
     int ReplaceKey(int index, Key key);
 
     bool operator==(const Curve&) const = default;

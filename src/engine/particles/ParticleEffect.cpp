@@ -166,8 +166,7 @@ bool ParticleEffect::Work() {
     return m_emitting;
 }
 
-// Emits new particles along the effect's path since the last frame, so that a fast effect leaves no gaps. `zero` is the
-// effect's start time, `until` the number of seconds that it has played.
+// Spreads the new particles along the effect's path since the last frame, so that a fast effect leaves no gaps.
 void ParticleEffect::EmitSteadily(double zero, double until) {
     const Vector3 position = m_world ? GetObject().Position() : Vector3();
     Vector3 back = std::exchange(m_lastPosition, position) - position;

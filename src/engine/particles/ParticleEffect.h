@@ -13,8 +13,7 @@ public:
     // How particles are turned: towards the camera, flat in the effect's x-z plane, or upright in its x-y plane.
     ENUMERATION(Facing, Camera, Flat, Upright)
 
-    // Starts the effect. Does nothing if the effect is already playing. After Stop() or Clear(), the effect can be
-    // started again at once.
+    // Does nothing if the effect is already playing. After Stop() or Clear(), it can be started again at once.
     void Play();
     void Stop(); // existing particles live on
     void Clear();
@@ -83,7 +82,7 @@ private:
     std::array<Vertex, 4> Corners(const Particle& particle, const Setup& setup) const;
     Rect PictureArea(float share) const;
 
-    // Fields set in the content files: when the effect plays, and how many particles it emits
+    // When the effect plays, and how many particles it emits
     bool m_automatic = false; // plays whenever its object is activated
     bool m_loop = false;
     float m_duration = 1, m_delay = 0;
@@ -92,13 +91,13 @@ private:
     std::vector<Burst> m_bursts;
     int m_limit = 200;
 
-    // Fields set in the content files: where the particles start, and how they move
+    // Where the particles start, and how they move
     ParticleSource m_source;
     bool m_world = false; // true: particles stay behind when the effect moves
     NumberRange m_life{1, 1}, m_speed{1, 1}, m_angle, m_spin;
     float m_gravity = 0, m_drag = 0;
 
-    // Fields set in the content files: how the particles look
+    // How the particles look
     NumberRange m_size{0.2f, 0.2f};
     FactorOverLife m_sizeOverLife, m_alphaOverLife;
     std::vector<Colour> m_colours; // each particle gets a random one

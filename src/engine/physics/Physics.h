@@ -26,7 +26,6 @@ namespace Physics {
 // Returns whether bodies on these two layers collide. This is set in the WorldSettings, and SetLayersMeet() can change
 // it.
 bool LayersMeet(int a, int b);
-// Sets whether bodies on these two layers collide.
 void SetLayersMeet(int a, int b, bool meet);
 // Returns all layers with which the given layer collides.
 LayerMask LayersMetBy(int layer);

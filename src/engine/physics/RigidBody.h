@@ -10,7 +10,7 @@ namespace engine {
 // Tells a ContactListener which other object has begun to touch the listener's object.
 struct Contact {
     Ref<Object> other;
-    int layer = 0; // the layer of the touched object
+    int layer = 0;
 };
 
 // Base of components that react when their object starts to touch a solid object. OnContact() is called after the

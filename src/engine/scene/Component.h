@@ -37,10 +37,9 @@ public:
     Ref<Running> StartRoutine(Routine routine);
     void StopRoutines() { engine::StopRoutines(*this); }
 
-    // Calls OnLoaded. Must be called after the component's fields have been loaded or copied.
+    // Must be called after the component's fields have been loaded or copied.
     void NoteLoaded() { Call(&Component::OnLoaded); }
-    // Calls OnValuesWritten. Must be called after fields of this component were set by name, for example by an
-    // animation clip.
+    // Must be called after fields of this component were set by name, for example by an animation clip.
     void NoteValuesWritten() { Call(&Component::OnValuesWritten); }
 
 protected:

@@ -54,7 +54,7 @@ public:
         return Spawn(FindTemplate(templateName), position, rotation);
     }
     Ref<Object> Spawn(std::string_view templateName) { return Spawn(FindTemplate(templateName)); }
-    // Takes an instance back. Ignores idle instances and objects that are not from this pool.
+    // Ignores idle instances and objects that are not from this pool.
     void Return(Ref<Object> instance);
     // Takes the instance back later, unless it was returned in the meantime.
     void Return(Ref<Object> instance, float afterSeconds);

@@ -6,7 +6,6 @@
 
 namespace engine {
 
-// How one sound is played.
 struct Tuning {
     float volume = 1, pitch = 1;
     bool loop = false;

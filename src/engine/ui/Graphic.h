@@ -19,8 +19,7 @@ public:
     void SetAlpha(float alpha) { SetColour(m_colour.WithAlpha(alpha)); }
     Ref<Material> GetMaterial() const { return m_material; } // null for the default material
     void SetMaterial(Ref<Material> material) { Restyle(m_material, material); }
-    // True if the graphic can be touched. Its transparency makes no difference. By default, images can be touched and
-    // texts can't.
+    // Transparency makes no difference. By default, images can be touched and texts can't.
     bool TakesTouches() const { return m_takesTouches; }
     void SetTakesTouches(bool takes) { m_takesTouches = takes; }
 

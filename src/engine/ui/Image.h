@@ -16,7 +16,7 @@ public:
 
     Ref<Sprite> GetSprite() const;
     void SetSprite(Ref<Sprite> sprite);
-    // Sets a sprite of an atlas. It appears as soon as the atlas is loaded.
+    // The sprite appears as soon as its atlas is loaded.
     void SetSprite(std::string_view atlasTag, std::string_view name);
     Ref<Sprite> OverrideSprite() const { return m_overrideSprite; } // if not null, it is shown instead of GetSprite()
     void SetOverrideSprite(Ref<Sprite> sprite) { Resize(m_overrideSprite, sprite); }

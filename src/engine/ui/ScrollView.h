@@ -12,13 +12,13 @@ public:
     Ref<Rectangle> Content() const { return m_content; }
     void SetContent(Ref<Rectangle> content) { m_content = content; }
     Rectangle& Viewport() const { return m_viewport ? *m_viewport : GetRectangle(); }
-    // Returns the scroll bar. It is active only while the content is larger than the viewport.
+    // Active only while the content is larger than the viewport.
     Ref<Rectangle> ScrollBar() const { return m_scrollBar; }
     bool Scrolls(Axis axis) const { return axis == Axis::Horizontal ? m_horizontal : m_vertical; }
     void SetScrolls(Axis axis, bool scrolls) { (axis == Axis::Horizontal ? m_horizontal : m_vertical) = scrolls; }
 
-    // Returns the scroll position: 0 is left or bottom, 1 is right or top. It is outside of this range while the
-    // content is pulled beyond an end.
+    // 0 is left or bottom, 1 is right or top. The position is outside of this range while the content is pulled beyond
+    // an end.
     Vector2 Position();
     float Position(Axis axis) { return Along(Position(), axis); }
     // Updates the layout, scrolls to the position, and stops all movement along the axes that scroll.

@@ -18,14 +18,14 @@ public:
     Ref<Tracked> Target() const { return mTarget; }
     const std::string& Name() const { return mName; }
     bool IsValid() const { return mTarget && !mName.empty(); }
-    // Returns the type of the referenced member, such as Text.text. Returns null if the member doesn't exist.
+    // Returns null if the member doesn't exist.
     const Shape* GetPropertyType() { return Cache().GetShape(); }
 
-    // Returns the value of the referenced member, or an empty Value if reading fails.
+    // Returns an empty Value if reading fails.
     Value Get() { return Cache().Read(); }
-    // Updates `value` from the referenced member. Returns true if `value` has changed.
+    // Returns true if `value` has changed.
     bool Refresh(Value& value) { return Cache().Read(value); }
-    // Writes the referenced member, and returns true if writing has worked. An empty Value clears the member.
+    // An empty Value clears the member. Returns false if writing fails.
     bool Set(const Value& value);
 
     bool operator==(const VriskPropertyReference& other) const {
@@ -33,8 +33,7 @@ public:
     }
 
 private:
-    // Returns the member of mTarget with the name mName. Searches for the name only if mTarget has changed since the
-    // last call.
+    // Searches for the member again only if mTarget has changed since the last call.
     const NamedMember& Cache() {
         if (m_member.Owner() != mTarget) LookUp();
         return m_member;

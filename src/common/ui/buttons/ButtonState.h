@@ -18,7 +18,7 @@ public:
     void Enable() { SetState(true, m_highlightEnabled); }
     void Disable() { SetState(false, m_highlightEnabled); }
 
-    // Returns true if the highlight is switched on. The highlight is only visible while the button is usable.
+    // The highlight is only visible while the button is usable.
     bool HighlightEnabled() const { return m_highlightEnabled; }
     void SetHighlight(bool highlight) { SetState(m_usable, highlight); }
     bool ToggleHighlight();

@@ -57,7 +57,6 @@ private:
     Routine AnimateScale(Motion motion);
     Routine AnimateOnPressDisabled();
 
-    // Set in the content files
     QVAudioTypes m_buttonAudioType = QVAudioTypes::None;
     CallbackList<> m_onClick, m_clickable, m_unclickable;
     bool m_hasPressCooldown = true;

@@ -46,7 +46,6 @@ private:
     SelectionState StateByPointer(const PointerEvent& event) const;
     void Evaluate();
 
-    // Set in the content files
     bool m_interactable = true, m_animatable = true;
     Ref<Object> m_targetTransform;
 

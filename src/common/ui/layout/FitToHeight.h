@@ -10,7 +10,6 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    // Set in the content files
     float m_height = 2200;
     float m_maxScale = 100;
 

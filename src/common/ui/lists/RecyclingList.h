@@ -52,8 +52,7 @@ private:
     float Stride() const { return std::max(ElementSize() + m_spacing, 1.0f); }
     float ViewportSize() const;
 
-    // Set in the content files. The template must have a fixed size. Its anchors must be at the start of the list: at
-    // the top or on the left.
+    // The template must have a fixed size. Its anchors must be at the start of the list: at the top or on the left.
     Ref<Rectangle> m_listEntryTemplate;
     Ref<ScrollView> m_scrollRect;
     Ref<Rectangle> m_content;  // parent of the elements

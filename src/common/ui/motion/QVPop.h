@@ -24,7 +24,7 @@ protected:
     void OnEnable() override;
     virtual void OnEnableInternal();
 
-    // Returns the minimum length of the pop-in animation in seconds. For subclasses that need more time.
+    // In seconds. For subclasses whose pop-in animation needs more time.
     virtual float MinimumPopTime() const { return 0; }
     // Called in each frame of the pop-in animation, with the seconds since its start.
     virtual void OnPopping(float /*time*/) {}
@@ -37,7 +37,6 @@ private:
     Routine RunAnimation(bool forwards);
     const Curve* GetCurve() const;
 
-    // Set in the content files
     Ref<Object> m_targetedTransform;
     CallbackList<> m_onPopFinished, m_onUnpopFinished;
     bool m_popOnEnable = false, m_disableAfterUnpop = false, m_useUnscaledTime = false;

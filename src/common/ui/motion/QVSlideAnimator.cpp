@@ -115,8 +115,8 @@ void QVSlideAnimator::Place(float travelled) {
     panel.SetAnchors(min, max);
 }
 
-// Returns how far the screen extends beyond the panel's parent on the side from which the panel slides in, as a
-// fraction of the parent's width or height. Negative if the panel slides in from the left or from below.
+// Returns the distance from the panel's parent to the edge of the screen from which the panel slides in, as a fraction
+// of the parent's size. Negative on the left and at the bottom.
 float QVSlideAnimator::WayOffScreen(const Rectangle& panel) const {
     const Ref<Canvas> canvas = Canvas::RootAbove(panel.GetObject());
     const Ref<Rectangle> parent = panel.ParentRectangle();

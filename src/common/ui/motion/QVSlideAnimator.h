@@ -51,7 +51,6 @@ private:
     Axis GetAxis() const;
     bool ComesFromBelowZero() const;
 
-    // Set in the content files
     bool m_useUnscaledTime = true;
     Ref<Rectangle> m_targetTransform; // if null, this object's own rectangle is used
     bool m_slideInOnAwake = true, m_startAtFromPositionOnEnable = true;

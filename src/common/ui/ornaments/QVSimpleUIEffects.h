@@ -51,7 +51,6 @@ private:
     float CycleValue(float angle) const;
     void Show(float angle, float value);
 
-    // Set in the content files
     bool m_playOnAwake = true;
     Ref<Rectangle> m_target; // if null, this object's own rectangle is used
     float m_cycleDuration = 1;

@@ -11,7 +11,7 @@ public:
     void Action_ForwardEvent(int eventIndex);
 
 private:
-    std::vector<CallbackList<>> m_events; // set in the content files
+    std::vector<CallbackList<>> m_events;
 
     DESCRIBE(AnimationEventForwarder, Component, m_events, Action_ForwardEvent)
 };

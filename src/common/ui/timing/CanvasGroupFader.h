@@ -27,7 +27,6 @@ private:
     void Begin(bool backwards);
     Routine FadeAnimation();
 
-    // Set in the content files
     Ref<CanvasGroup> m_target;
     float m_delay = 0, m_fadeLength = 0;
     // If true, a fade starts whenever the object is activated. This fade has the same direction as the previous fade.

@@ -42,7 +42,6 @@ private:
     void Rewind();
     void ReachEnd();
 
-    // Set in the content files
     Ref<ClipPlayer> m_animation; // if null, the ClipPlayer on the same object is used
     bool m_playOnEnable = false, m_stopOnDisable = true;
 

@@ -9,8 +9,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    // Set in the content files. If true, UnscaledUpdate is not called on the pause page, the revive page and the
-    // results page.
+    // If true, UnscaledUpdate is not called on the pause page, the revive page and the results page.
     bool m_pauseWhenGameIsPaused = true;
 
     DESCRIBE(UnscaledTimeBase, Component, m_pauseWhenGameIsPaused)

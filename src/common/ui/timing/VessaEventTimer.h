@@ -23,7 +23,7 @@ protected:
 private:
     Routine CountDown();
 
-    CallbackList<> m_timerRun, m_timerReset, m_timerFinished; // set in the content files
+    CallbackList<> m_timerRun, m_timerReset, m_timerFinished;
 
     float m_timer = 0;
     bool m_isRunning = false;

@@ -12,7 +12,7 @@ class QVLogHandler;
 class QVLogConsole : public Component {
 public:
     void ConsoleShow();
-    // Hides the log window. If the details of an important message have opened automatically, they stay visible.
+    // If the details of an important message have opened automatically, they stay visible.
     void ConsoleHide();
     void ConsoleToggle() { m_isVisible ? ConsoleHide() : ConsoleShow(); }
     void Action_ConsoleShow() { ConsoleShow(); }
@@ -45,8 +45,7 @@ private:
     void SetVisible(bool visible);
     void WakeWindow();
 
-    // Set in the content files. If m_settings is null, or contains no skin for the log window, the console disables
-    // itself.
+    // If this is null, or contains no skin for the log window, the console disables itself.
     Ref<QVLogConsoleScriptableObject> m_settings;
 
     Ref<QVLogHandler> m_logHandler;

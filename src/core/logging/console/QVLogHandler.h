@@ -49,7 +49,7 @@ private:
     void ListQueued();
     void ExportAt(ExportStages stage);
 
-    Ref<QVLogHandlerSettingScriptableObject> m_settingsAsset; // set in the content files; optional
+    Ref<QVLogHandlerSettingScriptableObject> m_settingsAsset; // optional
 
     // Don't change m_currentSetting after OnCreate, because other threads read it.
     QVLogHandlerSetting m_currentSetting;

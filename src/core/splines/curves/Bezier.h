@@ -26,10 +26,9 @@ float FindNearestPointOnSpline(Vector3 point, const SplineControlPoints& control
 
 // Returns the curve parameter near `startPoint` at which x has a minimum or maximum, or 0 if none is found.
 float NewtonRaphsonIterationX(float startPoint, const SplineControlPoints& controls);
-// Returns the curve parameter near `startPoint` at which z has a minimum or maximum, or 0 if none is found.
+// Like NewtonRaphsonIterationX, for z.
 float NewtonRaphsonIterationZ(float startPoint, const SplineControlPoints& controls);
-// Returns the bounding box of the curve. The box may be too small in y, because the function searches only for minima
-// and maxima of x and z.
+// The box may be too small in y, because the function searches only for minima and maxima of x and z.
 Bounds CalculateBoundsAxisAligned(int numSteps, const SplineControlPoints& controls);
 // Returns the corners of a box around the curve, the lower four first. The box is aligned with the line between the
 // curve's end points.

@@ -71,7 +71,7 @@ public:
     // Returns the length that was last measured. If knots have moved since then, it is out of date.
     float Length() const { return GetCumulativeDistanceToKnot(KnotCount() - 1); }
     float LengthInverse() const { return Length() > 0 ? 1 / Length() : 0; }
-    // Despite its name, returns the distance to the knot `knotIndex` + 1.
+    // Includes the segment that starts at the knot, so this is the distance to the knot `knotIndex` + 1.
     float GetCumulativeDistanceToKnot(int knotIndex) const;
     float KnotDistance(LinearRatio ratio) const;
     float DistanceTo(LinearRatio ratio) const;

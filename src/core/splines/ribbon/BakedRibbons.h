@@ -30,7 +30,7 @@ protected:
     std::vector<Knot> m_knots;
 };
 
-// A ribbon whose knots are plain data, not scene objects. It has smooth curves, while a SegmentedRibbon has polylines.
+// A baked ribbon with smooth curves.
 class InertRibbon : public BakedRibbon<InertSplineKnot> {
     DESCRIBE(InertRibbon, IRibbon, m_knots)
 };

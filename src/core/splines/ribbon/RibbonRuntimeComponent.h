@@ -24,8 +24,7 @@ BlockPosition FindNearestRibbonPosition(const IRibbon& ribbon, Vector3 position)
 // Returns the point on the ribbon's surface that is nearest to `position`. Searches only the segment with the index
 // `block`. For ribbons whose centre is a Catmull-Rom curve.
 BlockPosition FindNearestBlockKnotPositionFromCentre(const IRibbon& ribbon, Vector3 position, int block);
-// Returns the point on the ribbon's surface that is nearest to `position`. Searches only the segment with the index
-// `block`. For ribbons whose centre is a Bezier curve.
+// Like FindNearestBlockKnotPositionFromCentre, for ribbons whose centre is a Bezier curve.
 BlockPosition FindNearestBlockKnotPosition(const IRibbon& ribbon, Vector3 position, int block);
 
 BlockPosition FindAdjacentRibbonPosition(const IRibbon& ribbon, Vector3 position, Vector3 forward);

@@ -24,7 +24,7 @@ protected:
     std::vector<Knot> m_knots;
 };
 
-// A spline whose knots are plain data, not scene objects. It is a smooth curve, while a SegmentedSpline is a polyline.
+// A baked spline with a smooth curve.
 class InertSpline : public BakedSpline<InertSplineKnot> {
     DESCRIBE(InertSpline, ISpline, m_knots)
 };

@@ -18,7 +18,7 @@ public:
     void SetQueue(int queue) { m_queue = queue; }
     bool TwoSided() const { return m_twoSided.value_or(Traits().twoSided); }
 
-    // Returns whether the shader has this property. If not, the setters do nothing.
+    // If the shader doesn't have the property, the setters do nothing.
     bool Has(PropertyId id) const { return Traits().FindProperty(id); }
     void SetFloat(PropertyId id, float value) { SetVector(id, {value, 0, 0, 0}); }
     void SetColour(PropertyId id, Colour value) { SetVector(id, ToVector(value)); }

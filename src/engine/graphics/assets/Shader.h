@@ -27,8 +27,7 @@ struct ShaderTraits {
 
     static const ShaderTraits& Of(Shader shader);
     const Property* FindProperty(PropertyId id) const;
-    // Returns whether the shader writes to the depth buffer. Lit shaders do so even for transparent objects: otherwise
-    // an object's back would show through its front.
+    // Lit shaders write depth even for transparent objects: otherwise an object's back would show through its front.
     bool WritesDepth() const { return blend == Blend::Solid || program == Program::Lit; }
 
     Program program;

@@ -32,7 +32,7 @@ public:
         Ref<Texture> texture;
     };
 
-    // Returns the global values. They are used for properties that neither an override nor the material sets.
+    // Used for properties that neither an override nor the material sets.
     static ShaderValues& Global();
 
     void SetFloat(PropertyId id, float value) { SetVector(id, {value, 0, 0, 0}); }

@@ -17,8 +17,7 @@ public:
     // with null if the atlas can't be loaded.
     using Answer = std::function<void(Ref<SpriteAtlas>)>;
 
-    // Returns the atlas for this tag. The first call requests the atlas with OnRequest(), and the result is null until
-    // a listener has provided it.
+    // The first call requests the atlas with OnRequest(). The result is null until a listener has provided the atlas.
     static Ref<SpriteAtlas> ForTag(std::string_view tag);
     static Listeners<const std::string&, Answer>& OnRequest();
     static Listeners<const std::string&>& OnArrived(); // called when an atlas has been provided; listeners get its tag

@@ -24,8 +24,8 @@ public:
         WaterPictures water = WaterPictures::None; // whether reflection and refraction were drawn for this view
     };
 
-    // The settings of a draw call for which a driver may compile the shader again. The driver compiles it at the first
-    // draw call with these settings, which can take longer than a frame.
+    // The settings of a draw call. A driver may compile the shader again at the first call with new settings, which can
+    // take longer than a frame.
     struct DrawState {
         Shader shader = Shader::None;
         PictureKind picture = PictureKind::None;

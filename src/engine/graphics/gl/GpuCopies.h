@@ -36,7 +36,7 @@ private:
     std::deque<Ref<Texture>> m_ahead; // loaded textures that have not been drawn yet
     Ref<Texture> m_unpacked;          // large texture that the next CopyNext() copies to the graphics card
     std::int64_t m_bytes = 0;         // approximate size of all textures on the graphics card
-    int m_nextLook = 0; // the first frame in which CopyNext() may search all assets for new textures again
+    int m_nextLook = 0;               // CopyNext() doesn't look for new textures before this frame
     std::uint64_t m_assetsAtLastLook = 0;
 };
 

@@ -63,8 +63,7 @@ public:
     const Camera* GetCamera() const { return m_camera; }
     bool Sees(const Bounds& worldBounds) const;
 
-    // Adds a Draw to the list. Leaves out 3D objects outside the view, and anything without a mesh, material or
-    // triangles.
+    // Leaves out 3D objects outside the view, and anything without a mesh, material or triangles.
     void Add(const Draw& draw);
     void AddScreenQuad(const Material& material, Colour colour);
 

@@ -14,8 +14,7 @@ public:
     // Returns whether the camera shows the component. By default, the camera's culling mask decides. Null stands for
     // the last pass of a frame, which draws on top of all cameras.
     virtual bool IsShownBy(const Camera* camera) const;
-    // Adds everything that this component draws. May change its own meshes, but must not enable, disable or destroy
-    // anything.
+    // May change the component's own meshes, but must not enable, disable or destroy anything.
     virtual void AddDraws(DrawList& list) = 0;
 
 protected:

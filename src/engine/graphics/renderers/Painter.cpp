@@ -143,8 +143,6 @@ void Painter::Gather(const View& view, const Camera* camera, LayerMask layers) {
     const bool narrowed = camera && layers != camera->CullingMask();
     m_list.Begin(view, camera);
     for (Drawable* drawable : Drawable::AllActive()) {
-        // IsShownBy() checks what the camera normally shows. Reflections and refractions in water (`narrowed`) show
-        // only some `layers`.
         if (!drawable->IsShownBy(camera) || (narrowed && !layers.Has(drawable->GetObject().Layer()))) continue;
         try {
             drawable->AddDraws(m_list);

@@ -46,8 +46,8 @@ void AddQuad(UiVertices& vertices, const Rect& box, const Rect& uv, Colour32 col
     vertices.insert(vertices.end(), {bottomLeft, topLeft, topRight, topRight, bottomRight, bottomLeft});
 }
 
-// Adds a copy of the last `count` vertices, unless there would be too many. Downloaded content may contain any number
-// of effects, and each effect adds vertices.
+// Adds nothing if there would be too many vertices: downloaded content may contain any number of effects, and each
+// effect adds vertices.
 std::span<Vertex> RepeatLast(UiVertices& vertices, std::size_t count) {
     constexpr std::size_t mostVertices = 500'000;
     if (vertices.size() + count > mostVertices) return {};

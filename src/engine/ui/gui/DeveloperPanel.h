@@ -19,7 +19,6 @@ private:
     void Draw();
     void DrawHead();
 
-    // Set in the content files
     std::string m_title;
     CallbackList<> m_onClose;
 

@@ -37,7 +37,7 @@ public:
     void SetHeading(std::string heading) { m_heading = std::move(heading); }
     void SetUsable(bool usable) { m_usable = usable; }
 
-    // Draws the rows. Must be called inside a panel of the Gui.
+    // Must be called inside a panel of the Gui.
     void Draw();
 
 protected:
@@ -48,7 +48,6 @@ private:
     void ListMembersOf(Component& component);
     void DrawButtons(std::span<Row> rows);
 
-    // Set in the content files
     std::string m_heading; // title above the DeveloperRows of this object and its children
     std::vector<Row> m_rows;
     int m_buttonsInARow = 2;

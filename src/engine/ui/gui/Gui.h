@@ -16,8 +16,7 @@ void Remove(Component& owner);
 
 // Returns the number of screen pixels in a unit. Without SetScale(), the screen has about 480 x 800 units.
 float Scale();
-// Sets the scale of the developer GUI: the number of screen pixels in a unit. Without a value, restores the default
-// scale.
+// Without a value, restores the default scale.
 void SetScale(std::optional<float> scale);
 Vector2 ScreenSize();
 Rect SafeArea();
@@ -38,8 +37,7 @@ struct Tints {
 
     bool operator==(const Tints&) const = default;
 };
-// Returns the colours that tint the controls. The caller can change them for all controls that the calling component
-// draws afterwards in this frame.
+// The caller can change the tints, for all controls that the calling component draws afterwards in this frame.
 Tints& Tint();
 
 inline constexpr float controlHeight = 32, spacing = 6;

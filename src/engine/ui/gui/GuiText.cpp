@@ -5,15 +5,14 @@
 namespace engine {
 namespace {
 
-// Draws a word. A bold word is drawn twice, half a unit apart, because there is no bold font.
+// A bold word is drawn twice, half a unit apart, because there is no bold font.
 void DrawWord(std::string_view word, Vector2 place, float size, Colour colour, bool bold) {
     constexpr float boldStep = 0.5f;
     ImDrawList& list = *ImGui::GetWindowDrawList();
     const int first = list.VtxBuffer.Size;
     list.AddText(nullptr, size, ToIm(place), ImGui::GetColorU32(ToIm(colour)), word.begin(), word.end());
     if (!bold) return;
-    // A bold word is drawn twice. Shift the vertices of one copy by half a unit, because AddText() would round the
-    // position to whole units.
+    // Shift the vertices, because AddText() would round the position to whole units.
     for (int i = first; i < list.VtxBuffer.Size; ++i) list.VtxBuffer[i].pos.x += boldStep;
     DrawWord(word, place, size, colour, /*bold=*/false);
 }

@@ -16,8 +16,7 @@ class Layout : public Tracked {
 public:
     Layout();
 
-    // Marks an element for the next layout update. Call this when the element needs another size, or when its children
-    // have changed.
+    // Call this when the element needs another size, or when its children have changed.
     static void Mark(Rectangle& rectangle);
     // Immediately updates the layout of the rectangle's object and of all objects below it in the hierarchy.
     static void Now(Rectangle& rectangle);

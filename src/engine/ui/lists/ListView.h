@@ -55,8 +55,8 @@ public:
     void SetPosition(float position);
     Vector2 Velocity() const;
     void SetVelocity(Vector2 velocity);
-    // Scrolls to an item. ScrollTo(i) puts the item's start at the start of the viewport. ScrollTo(i, 0.5f, 0.5f)
-    // centres the item. ScrollTo(i, 1, 1) puts its end at the end of the viewport.
+    // ScrollTo(i) puts the item's start at the start of the viewport. ScrollTo(i, 0.5f, 0.5f) centres the item.
+    // ScrollTo(i, 1, 1) puts its end at the end of the viewport.
     void ScrollTo(int item, float viewportOffset = 0, float itemPivot = 0);
     // Like ScrollTo(), but animated. Returns false if another animation is running and `replace` is false. If the
     // player drags the list, the animation ends without calling onDone.
@@ -113,8 +113,8 @@ private:
     void OnScrolled(Vector2) { Refresh(); }
     void RecycleOutside(int first, int end);
     std::unique_ptr<ItemViewHolder> TakeHolder(int item);
-    // Shows the item in a view. The item's size in m_sizes may be an estimate. If the view has a different size, stores
-    // the view's size in m_sizes and returns true.
+    // The item's size in m_sizes may be an estimate. If the item's view has a different size, stores that size in
+    // m_sizes and returns true.
     bool Show(int item);
 
     std::vector<float> m_sizes, m_starts; // m_starts: distance of each item from the start of the content
@@ -137,7 +137,7 @@ public:
 protected:
     const ListViewParameters& GetParameters() const override { return m_parameters; }
 
-    Parameters m_parameters; // set in the content files
+    Parameters m_parameters;
 };
 
 }

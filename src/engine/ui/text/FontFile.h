@@ -36,7 +36,7 @@ public:
     hb_font_t* ShapingFont() const { return m_font; }
     float UnitsPerSize() const { return m_unitsPerSize; }
 
-    // Draws a glyph into the picture. All lengths are in pixels. The picture is empty for a blank glyph.
+    // All lengths are in pixels. The picture is empty for a blank glyph.
     void Draw(std::uint32_t glyph, float size, float thicken, float outline, GlyphPicture& picture);
 
 private:
