@@ -16,15 +16,15 @@ public:
     ENUMERATION(AdPosition, MainMenu, WheelOfFortune, DailyReward, Revive, GameOver, MapPreRun, MapPostRun, Tickets,
                 FreeRings, Store, CharacterUpgrades)
 
-    // Sends an analytics event about the login, as soon as the player's age and id are known.
+    // The event is sent once the player's age and id are known.
     static void AfLoginEvent();
-    // Sends an analytics event with the player's balances and statistics, as soon as the save is loaded and the
-    // player's age and id are known.
+    // Reports the player's balances and statistics. The event is sent once the save is loaded and the player's age and
+    // id are known.
     static void ZqPlayerStateEvent(int loadingSeconds);
     static void ZqSessionEndEvent(int totalSeconds);
 
     static void AfTutorialCompletionEvent(Text step, Text order);
-    // Reports the cause of the last death. Only without one, reports `runStatus`: "completed", "cancelled" or "retry".
+    // `runStatus` is "completed", "cancelled" or "retry". It is ignored if there is a `deathReason`.
     static void ZqPveRunEndEvent(Text runStatus, std::optional<Text> deathReason);
     static void AfAchievementUnlockedEvent(Text achievementID, Text rewards);
     static void AfLevelAchievedEvent(Text level, int percentage);

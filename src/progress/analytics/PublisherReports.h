@@ -33,8 +33,8 @@ private:
     void EndTask(bool cancelled);
 
     DateTime m_FirstPlayedDate;
-    // Start and end of the session, in Unix seconds. Despite its name, m_PlayerSessionDurationTime is the end. It is
-    // updated every 15 seconds.
+    // In Unix seconds. m_PlayerSessionDurationTime is the end of the session, not its length. It is updated every 15
+    // seconds.
     std::int64_t m_PlayerSessionStartTime = 0, m_PlayerSessionDurationTime = 0;
     bool m_isFristSend = true;
 

@@ -57,7 +57,7 @@ private:
 
         AnimationType type = AnimationType::Invalid;
         AnimationClipChance clip;
-        // If `clip` comes from an AdditionalAnimationClipChance, a copy of that object. Otherwise nullopt.
+        // The AdditionalAnimationClipChance to which `clip` belongs, if any.
         std::optional<AdditionalAnimationClipChance> extra;
         float normalizedTime = 0, delaySeconds = 0;
     };
@@ -77,7 +77,6 @@ private:
     void UpdateDelay();
     bool MayStartNextClip() const;
 
-    // Set in the content files
     Ref<ClipPlayer> m_animation;
     Ref<SkinnedRenderer> m_skinnedMeshRenderer;
     Ref<Object> m_rootBone;

@@ -76,7 +76,6 @@ AnimalFriendAnimationData::GetRandomAnimationClipBase(float draw, std::span<cons
     float total = 0;
     forEachCandidate([&](Choice candidate) { total += candidate.clip->chance; });
 
-    // Choose a clip at random. A clip with a higher `chance` is more likely.
     Choice chosen;
     float begin = 0;
     forEachCandidate([&](Choice candidate) {

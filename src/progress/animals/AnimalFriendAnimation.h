@@ -72,7 +72,6 @@ private:
 // Reads an extra clip from the content files. All its fields must be written there, not just the clip's name.
 void LoadAuthored(AdditionalAnimationClipChance& extra, const Authored& data, Loader& loader);
 
-// The clips for one animation type.
 struct AnimalFriendAnimationData {
     // The chosen clip. If it is one of the extra clips, `extra` points to it too. If no clip fits, `clip` and `extra`
     // are null.
@@ -108,7 +107,6 @@ struct AnimalFriendAnimationDefaultData : AnimalFriendAnimationData {
 
 // All animations of one kind of animal.
 struct AnimalFriendAnimation {
-    // Returns null if the animal has no clips of this type.
     const AnimalFriendAnimationDefaultData* GetAnimationDefaultData(AnimalFriendAnimationType type) const;
     bool ExistsAnimationDefaultData(AnimalFriendAnimationType type) const { return GetAnimationDefaultData(type); }
     float GetRandomIdleDuration() const;

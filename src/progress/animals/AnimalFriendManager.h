@@ -34,7 +34,6 @@ private:
     void Event_BuilderMenuShown();
     void Event_BuilderMenuHidden() { StopRoutine(m_watchingTaps); }
 
-    // Set in the content files
     Ref<AnimalFriendStorage> m_animalFriendStorage;
     std::vector<Ref<AnimalFriendData>> m_animalFriendData;
 

@@ -73,7 +73,6 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Set in the content files
     float m_maxDistanceAfterWhichGlobalAnimalFriendFreeingChanceFlatten = 4000;
     // Chance that a beaten enemy frees an animal. x is the distance run, as a fraction (0 to 1) of
     // m_maxDistanceAfterWhichGlobalAnimalFriendFreeingChanceFlatten.

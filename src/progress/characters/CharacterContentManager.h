@@ -22,9 +22,7 @@ public:
 
     static void Editor_AddCharacterItem(const CharacterItem&) {} // does nothing: the list is set in the content files
 
-    // Returns null for an unknown character.
     static const CharacterItem* GetCharacterItemById(std::string_view characterID);
-    // Returns an empty name for an unknown character.
     static std::string_view GetReferenceNameByID(std::string_view characterID);
     static std::string_view GetBundleNameByID(std::string_view characterID);
     static std::string_view GetLocalisedNameID(std::string_view characterID);

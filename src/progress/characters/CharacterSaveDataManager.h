@@ -29,8 +29,7 @@ public:
     const CharacterSaveData& GetCharacterSaveData(std::string_view characterID) { return RecordOf(characterID); }
 
     bool GetCharacterUnlockState(std::string_view id) { return RecordOf(id).GetUnlockState(); }
-    // Can't lock a character that is always unlocked, or unlock a character that is always locked: see
-    // ForcedUnlockState.
+    // Does nothing if ForcedUnlockState demands the opposite.
     void SetCharacterUnlockState(std::string_view id, bool unlocked);
     int GetCardsCollected(std::string_view id) { return RecordOf(id).GetCardsCollected(); }
     void SetsCardsCollected(std::string_view id, int total) { Modify(id).SetsCardsCollected(total); }
@@ -60,8 +59,8 @@ private:
 
     std::map<std::string, CharacterSaveData, std::less<>> m_records;
     std::set<std::string, std::less<>, Memory::Allocator<std::string>> m_modifiedIDs; // changed since the last save
-    // Power-up levels from an older save. They can be applied only after the tuning data has loaded, because the tuning
-    // data sets the level at which each character starts.
+    // Power-up levels from an older save. They are applied after the tuning data has loaded, because it sets the level
+    // at which each character starts.
     std::map<std::pair<std::string_view, PowerUpType>, int> m_pendingLegacyLevels;
     Ref<const GameData> m_gameData;
 };

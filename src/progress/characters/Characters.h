@@ -13,8 +13,8 @@ inline constexpr std::string_view TitleCharacterID = "Zolt";
 // Returns the ids of all characters, in the order in which old saves list them. Characters that are no longer in the
 // game are replaced by the title character.
 std::span<const std::string_view> LegacyCharacterValues();
-// In old saves, each character has a number (`position`). Returns the character's id. Empty if the character is no
-// longer in the game, or if the number is out of range.
+// Returns the id of the character that has this number in old saves. Empty if the character is no longer in the game,
+// or if the number is out of range.
 std::string_view AtLegacyPosition(std::int64_t position);
 
 // Returns the tuning data of all characters. Empty until this data has loaded.

@@ -19,8 +19,8 @@ public:
 
     static constexpr int CONTENT_INDEX_NOT_FOUND = -1;
 
-    // Loads the bundles of the items in `referenceNames`, then calls `onReady` once, with an error if any bundle could
-    // not be loaded.
+    // Loads the bundles of the items in `referenceNames`, then calls `onReady` once. One failure makes the result an
+    // error.
     virtual void RequestContent(const Names& referenceNames, OnReady onReady = {}, OnProgress onProgress = {});
     // Like RequestContent, but a routine can wait for the result with co_await.
     RoutineOf<Result<>> AwaitContent(Names referenceNames, OnProgress onProgress = {});
@@ -73,5 +73,5 @@ public:
 protected:
     const ContentItem& ItemAt(int index) const override { return m_contentList[index]; }
 
-    std::vector<Item> m_contentList; // set in the content files
+    std::vector<Item> m_contentList;
 };

@@ -111,7 +111,7 @@ void DailyCollectibleProgression::ResetDayStartTime() {
     Changed();
 }
 
-// Sets the start of the current day to now if the start lies in the future because the clock was set back.
+// Corrects the start of the current day if the clock has been set back.
 void DailyCollectibleProgression::EnsureValidDayStartTime() {
     // Replace the start time only if it is more than 12 hours in the future. A smaller difference may come from a new
     // time zone.

@@ -47,7 +47,7 @@ public:
     void NoteReward(const DailyCollectibleReward& reward);
     std::shared_ptr<DailyCollectibleReward> NotedReward() const; // null if NoteReward has stored no reward
     void ResetRewardCollectionStatus();
-    // Moves on to the next day of the reward schedule. Returns true if the schedule starts again from its first day.
+    // Returns true if the schedule starts again from its first day.
     bool AdvanceRewardScheduleDay();
     bool ShouldAwardCheatReward() const;
     std::string AnalyticsReason() const { return fmt::format("{}_{}", m_eventName, m_currentDayIndex); }

@@ -21,8 +21,7 @@ StoreEntry* DailyCollectibleReward::GetStoreEntry(std::string_view storeId) {
     return entry;
 }
 
-// Returns the store entry that gives the reward. All rewards that consist of cards share one entry, so this function
-// first sets the entry's character and number of cards.
+// All rewards that consist of cards share one store entry, so first set its character and number of cards.
 StoreEntry* DailyCollectibleReward::GetRewardStoreEntry() const {
     if (!m_isCardsReward) return GetStoreEntry(m_rewardShopID);
     StoreEntry* entry = GetStoreEntry(DailyCollectibleCardsStoreEntry);

@@ -19,7 +19,6 @@ public:
 
     // Gives the reward to the player. Returns false if the store has no entry for it.
     virtual bool Award(std::string_view reason) const;
-    // Returns null if the store has no entry for the reward.
     virtual StoreEntry* GetRewardStoreEntry() const;
     virtual int GetQuantity() const { return m_rewardQuantity; }
 

@@ -23,7 +23,6 @@ public:
     Listeners<>& OnItemsChanged() { return m_onItemsChanged; }
     void ItemPickedUp(std::string_view identifier);
 
-    // The items of the current event. Empty without an event.
     std::span<const DailyCollectibleItemData> GetTrackItemData() const;
     bool HasBeenCollected(int index) const;
     bool CurrentDayComplete() const;

@@ -16,9 +16,7 @@ public:
     void SetIsAvailable(bool available) { m_isAvailable = available; }
 
     bool IsUnlocked() const { return m_isUnlocked; }
-    // Unlocks the zone and its animal friend.
     void Unlock() { SetUnlocked(true); }
-    // Locks the zone and its animal friend.
     void Lock() { SetUnlocked(false); }
 
     void Validate() const;
@@ -26,7 +24,6 @@ public:
 private:
     void SetUnlocked(bool unlocked);
 
-    // Set in the content files
     TrackZone m_unlockedZone = TrackZone::Saltmere;
     int m_unlockingLevel = 1;
     AnimalFriendType m_unlockedAnimalFriend = AnimalFriendType::Invalid;

@@ -23,8 +23,7 @@ public:
     static const ProgressionData* GetAvailableProgressionDataFromLevel(int level);
     static ProgressionData* GetUnlockableProgression(int index);
 
-    // Number of animal friends in the zones that the menus show. Despite the function's name, includes locked animal
-    // friends.
+    // Number of animal friends in the zones that the menus show, including locked animal friends.
     static int GetAvailableUnlockedAnimalFriendTypesCount();
     static AnimalFriendType GetAvailableUnlockedAnimalFriendTypeByIndex(int index);
 
@@ -45,7 +44,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties&);
     void Event_OnXpLevelIncreased(int /*newLevel*/) { RefreshUnlockedZones(); }
 
-    std::vector<ProgressionData> m_progressionData; // set in the content files
+    std::vector<ProgressionData> m_progressionData;
 
     std::vector<TrackZone> m_availableZones;
     std::vector<AnimalFriendType> m_availableUnlockedAnimalFriendType;

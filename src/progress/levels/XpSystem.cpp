@@ -18,7 +18,7 @@ const LogCategory<XpSystem> logCategory;
 Setting<int> startLevel("start-level", 1, "the least level at which the player starts");
 constexpr std::string_view xpProperty = "xpAmount";
 
-// Returns the zone that is unlocked at this level. Invalid if the level doesn't unlock a zone.
+// Returns Invalid if the level doesn't unlock a zone.
 TrackZone GetZoneOfLevel(int level) {
     const ProgressionData* entry = ProgressionManager::GetAvailableProgressionDataFromLevel(level);
     if (!entry) return TrackZone::Invalid;
@@ -64,8 +64,8 @@ void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bo
     if (saveData) PropertyStore::SaveDelayed();
 }
 
-// Returns what the player gets for the new levels: the sum of all rings, the sum of all star rings, and the zone that
-// the last level unlocks. A last level with a zone pays no prize.
+// Returns the rewards for the new levels: the sum of all rings, the sum of all star rings, and the zone that the last
+// level unlocks. If the last level unlocks a zone, it gives no rings.
 std::vector<XpSystem::LevelUpData> XpSystem::GetLevelUps(int oldLevel, int newLevel) {
     const TrackZone zone = GetZoneOfLevel(newLevel);
     const int lastPaidLevel = zone == TrackZone::Invalid ? newLevel : newLevel - 1;

@@ -25,10 +25,10 @@ public:
     static const XpLevelMetaData* GetLevelMetaData(int level) { return Data().GetMetaDataForXpLevel(level); }
     static const XpLevelMetaData* GetNextLevelMetaData() { return GetLevelMetaData(GetCurrentLevel() + 1); }
 
-    // Progress within the current level, from 0 to 1.
+    // Within the current level, from 0 to 1.
     static float GetProgress() { return GetProgressForLevel(XpAmount(), GetCurrentLevel()); }
     static float GetProgressForLevel(int currentXP, int currentLevel);
-    // Progress within the current level as text, such as "50/200".
+    // Within the current level, for example "50/200".
     static std::string GetProgressString() { return GetProgressStringForLevelAndXP(GetCurrentLevel(), XpAmount()); }
     static std::string GetProgressStringForLevelAndXP(int currentLevel, int currentXP);
 
@@ -53,7 +53,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    Ref<XpSystemDataSO> m_xpSystemData; // set in the content files
+    Ref<XpSystemDataSO> m_xpSystemData;
 
     Listeners<const std::vector<LevelUpData>&> m_onLevelUp;
     int m_xpAmount = 0;

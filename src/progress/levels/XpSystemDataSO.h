@@ -24,7 +24,6 @@ protected:
     void OnCreate() override;
 
 private:
-    // Set in the content files
     std::vector<XpLevelMetaData> m_xpLevelMetaDatas; // the first entry is level 1
     std::vector<int> m_upgradeXPRewards;             // not used: the tuning data sets the XP for upgrades
 

@@ -101,8 +101,7 @@ Result<EffectLoader::Effects> EffectLoader::LoadSavedEffects(Event& parent, cons
     return effects;
 }
 
-// Updates, removes and adds the effects one by one. An effect may search `effects` while it is updated or removed, so
-// the list must never contain a null pointer.
+// An effect may search `effects` while it is updated or removed, so the list must never contain a null pointer.
 void EffectLoader::UpdateEffects(Effects& effects, const EventBundleHold& bundle, const NetworkEffects& listed,
                                  Event& parent) {
     for (std::size_t i = 0; i < effects.size();) {

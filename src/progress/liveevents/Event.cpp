@@ -106,8 +106,7 @@ bool Event::RestoreStatus(const EventSerialisation& saved, bool isListed) {
     const bool hasEnded = saved.m_status == Ended || saved.m_status == Closed;
     const bool isAheadOfItsDates = Now() < (hasEnded ? EndUtc() : StartUtc());
     const bool isKnown = std::ranges::count(EventStatusValues, saved.m_status);
-    // Start again at Scheduled if the saved status is unknown, or if a wrong clock had started or ended the event too
-    // early.
+    // Start again at Scheduled if the saved status is unknown, or was reached too early because of a wrong clock.
     m_status = !isKnown || (isListed && isAheadOfItsDates) ? Scheduled : saved.m_status;
     return m_status != Closed;
 }

@@ -92,8 +92,7 @@ public:
              effectMainMenuBackground)
 };
 
-// FindBlock(data, &EventData::effectTrackCards) returns a pointer to the value of data->effectTrackCards, or null if
-// `data` is null or the member is empty.
+// FindBlock(data, &EventData::effectTrackCards) returns null if `data` is null or the member is empty.
 template <class Block> const Block* FindBlock(Ref<const EventData> data, std::optional<Block> EventData::* block) {
     return data && (*data).*block ? &*((*data).*block) : nullptr;
 }

@@ -32,7 +32,6 @@ public:
     const AnyMessage& NetworkMessage() const { return m_message; }
     std::string FullClassName() const; // "ZoltVrisk.Server.EventEffectTrackCards"
 
-    // Null if the live event has no asset bundle.
     Ref<const EventData> AssetBundleData() const;
     // Returns an empty shared_ptr if the live event has no asset bundle.
     const EventBundleHold& BundleHold() const { return m_bundle; }

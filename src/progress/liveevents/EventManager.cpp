@@ -20,8 +20,8 @@ namespace {
 const LogCategory<EventManager> logCategory;
 
 constexpr double EventRefreshRateSeconds = 0.1;
-// Limits for the server's list of events. More events would take too long to create in one frame, and would take up too
-// much room in the save.
+// Limits for the server's list of events. More would take too long to create in one frame, and too much room in the
+// save.
 constexpr std::size_t mostEvents = 100, mostBytes = 512 << 10;
 
 AssetDownloadCatalogues& Catalogues() { return *ProcessManager::GetSystem<AssetDownloadCatalogues>(); }
@@ -76,7 +76,7 @@ void EventManager::LogMoreThanOne(std::string_view type) {
     QVOutput::LogError("More than one effect of type {} found.", type);
 }
 
-// Sets all events up again if this is a different save, such as one from the cloud or of another account.
+// Sets all events up again if this is a different save, such as one from the cloud.
 void EventManager::Event_OnGameDataLoaded(const ActiveProperties& save) {
     m_isSaveLoaded = true;
     if (m_storage->LoadProgress(save)) RestartSetUp();

@@ -18,7 +18,7 @@ struct EventEffectSerialisationData {
 struct EventSerialisation {
     // Reads a saved event, including the format of older versions of the game. Returns nullopt if the text is invalid.
     static std::optional<EventSerialisation> Read(std::string_view json);
-    // Sets the status and the time of its last change. Returns true if this changes the record.
+    // Returns true if this changes the record.
     bool SetStatus(GameServerAPI::EventStatus status, DateTime lastChange);
     std::string_view MinimumRequiredClientVersion() const;
 

@@ -66,8 +66,7 @@ std::string EventStorage::CachedMessage(std::string_view uniqueId) const {
 void EventStorage::Park(const std::string& uniqueId) { Park(uniqueId, SavedText(uniqueId)); }
 void EventStorage::Park(Event& event) { Park(event.UniqueId(), TextOf(event)); }
 
-// Marks an event as closed and keeps its progress. The closing time is saved too, because the progress is deleted after
-// a week.
+// Saves the closing time too, because the event's progress is deleted after a week.
 void EventStorage::Park(const std::string& uniqueId, std::string_view text) {
     std::optional<EventSerialisation> record = EventSerialisation::Read(text);
     if (!record) return;

@@ -35,8 +35,7 @@ public:
     bool RequiresNotification() const { return IsMissionComplete() && !m_notified; }
     void MarkAsNotified() { m_notified = true; }
 
-    // Registers a listener for the mission's progress. When the mission is completed, only the listeners of
-    // RegisterOnComplete are called.
+    // When the mission is completed, only the listeners of RegisterOnComplete are called.
     void RegisterOnProgress(Callback<void()> listener) { m_onProgressCallback.Add(listener); }
     void UnregisterOnProgress(Callback<void()> listener) { m_onProgressCallback.Remove(listener); }
     void RegisterOnComplete(CompletionCallback listener) { m_onCompleteCallback += listener; }

@@ -25,8 +25,8 @@ public:
     Ref<Mission> GetMostRecentlyCompletedMission() const;
     std::unique_ptr<Mission> TakeFromPendingCollection(); // the oldest, or null
 
-    // False if the slot's current mission is of the same kind as `specification`. False if the slot's newest completed
-    // mission is of the same kind, unless `specification` has a higher target.
+    // False if the slot would get two missions of one kind in a row. After a completed mission, the same kind with a
+    // higher target is allowed.
     bool CanUseMissionSpecification(const MissionSpecification& specification) const;
     // Notes that no mission can be found for the slot. Returns false if that was noted before, so that the caller logs
     // the error only once.

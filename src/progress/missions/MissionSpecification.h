@@ -40,7 +40,6 @@ public:
     bool CanProgress(StatListener::Payload report) const;
 
 private:
-    // Set in the content files
     std::string m_identifier, m_displayName;
     int m_requiredAmount = 0;
     bool m_useRewardOverrides = false;
@@ -52,7 +51,6 @@ private:
              m_rewardOverrides)
 };
 
-// A kind of mission, with all missions of that kind.
 struct MissionSpecificationContainer {
     MissionSpecificationCommon missionSpecificationCommon;
     std::vector<MissionSpecification> missionSpecifications;

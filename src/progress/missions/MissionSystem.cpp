@@ -207,8 +207,7 @@ void MissionSystem::OnMissionComplete(Mission& mission) {
     slot->FinishMission();
 }
 
-// Gives the rewards of the slot's oldest completed mission. The mission is removed first, so that no save can contain
-// both the rewards and the uncollected mission.
+// Removes the mission before it gives the rewards, so that no save can contain both.
 void MissionSystem::CollectMission(int slotIndex) {
     if (!IsSlotIndexValid(slotIndex)) return;
     const std::unique_ptr<Mission> mission = m_missionSlots[slotIndex].TakeFromPendingCollection();

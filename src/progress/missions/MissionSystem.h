@@ -33,9 +33,9 @@ public:
 
     // Returns the slot's completed missions that the player hasn't collected yet, oldest first.
     std::vector<Ref<Mission>> GetPendingCollection(int slotIndex) const;
-    // Returns the slot's oldest completed mission that the player hasn't collected yet.
+    // Returns the oldest mission of GetPendingCollection.
     Ref<Mission> GetMissionForCollection(int slotIndex) const;
-    // Returns the slot's newest completed mission that the player hasn't collected yet.
+    // Returns the newest mission of GetPendingCollection.
     Ref<Mission> GetMostRecentlyCompletedMission(int slotIndex) const;
     int GetCompletedMissionCount() const; // completed but not collected yet, in all slots
     bool IsAnyMissionComplete() const { return GetCompletedMissionCount() > 0; }
@@ -47,8 +47,8 @@ public:
     bool CanUseMissionSpecification(const MissionSpecification& specification) const;
     // Replaces the slot's mission with a new one. `force` ignores the cooldown and the daily allowance.
     bool TryCreateNewMission(int slotIndex, bool force);
-    // Moves the slot on to its next mission. Without `force`, does nothing while the slot has an unfinished mission, or
-    // too many completed missions whose rewards the player hasn't collected.
+    // Moves the slot on to its next mission. Without `force`, does nothing while the slot has an unfinished mission or
+    // too many uncollected ones.
     bool AdvanceAndCreateMission(int slotIndex, bool force);
     TimeSpan GetTimeUntilNewMission(int slotIndex) const;
 

@@ -18,7 +18,6 @@ protected:
     void OnCreate() override;
 
 private:
-    // Set in the content files
     int m_slotCount = 2;
     std::array<MissionSet, 3> m_missionSets; // indexed by MissionSet::Type
     std::vector<MissionSpecificationContainer> m_missionSpecificationContainers;

@@ -30,8 +30,7 @@ Plugin::SubscriptionReward RewardOf(bool isCards, const std::string& character, 
             quantity};
 }
 
-// Gives the player the reward. All rewards that consist of cards share one store entry, so this function first sets the
-// entry's character and number of cards.
+// All rewards that consist of cards share one store entry, so first set its character and number of cards.
 void Give(const Plugin::SubscriptionReward& reward) {
     StoreEntry* entry = StoreContent::GetStoreEntry(reward.RewardStoreID);
     if (!entry) return;

@@ -45,7 +45,6 @@ public:
     // Gives the reward if it is pending. If the store can't give it, logs an error, and the reward stays pending.
     void GiveReward();
 
-    // Returns the normal reward for the newsletter sign-up, as set in the tuning data.
     SubscriptionReward DefaultReward() const;
     // Returns the reward for a player who already owns the default reward.
     SubscriptionReward FallbackReward() const;

@@ -17,7 +17,7 @@ public:
     static constexpr std::string_view VideoStoreID = "videosdoubledailyreward";
 
     struct DailyReward {
-        std::string m_rewardPrizeIds; // despite its name, the id of one store entry
+        std::string m_rewardPrizeIds; // the id of one store entry
 
         DESCRIBE(DailyReward, void, m_rewardPrizeIds)
     };
@@ -34,13 +34,13 @@ public:
     static bool HasCompletedOneCycle() { return Instance()->m_completedCycle != 0; }
     static bool IsFirstTime() { return NextRewardIndex() == 0 && !HasCompletedOneCycle(); }
 
-    // Starts the rewards again from the first day if the player has missed a day and the tuning data demands this. Call
-    // this before IsRewardDue.
+    // Goes back to the first reward if the player has missed a day and the tuning data demands this. Call this before
+    // IsRewardDue.
     static void UpdateRewardDue();
     static bool IsRewardDue();
     // Returns true if the page of the daily rewards must open before the main menu. Also calls UpdateRewardDue.
     static bool DailyRewardsComeFirst();
-    // Gives the reward that is due. Does nothing if none is due.
+    // Does nothing if no reward is due.
     static void GiveReward();
     static void ResetToFirstDay();
 
@@ -61,7 +61,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList; // set in the content files
+    std::array<DailyReward, TotalNumberOfRewards> m_dailyRewardsList;
 
     DateTime m_lastDateChecked = FirstDate(); // local date on which the player last claimed a daily reward
     int m_nextRewardIndex = 0, m_completedCycle = 0;

@@ -12,7 +12,7 @@ struct RewardAnnouncement {
                         std::string_view reason);
 
     RewardReason dialogReason = RewardReason::None;
-    // A copy of the store entry, because the store uses the same entry for all cards and changes it for each reward.
+    // A copy, because the store uses the same entry for all cards and changes it for each reward.
     std::shared_ptr<const StoreEntry> entry;
     int quantity = 0;
     RewardDialogType dialogType = RewardDialogType::SimpleReward;

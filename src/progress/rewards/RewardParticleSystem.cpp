@@ -29,7 +29,7 @@ void RemoveFirst(std::vector<Report>& callbacks, Report callback, bool failSilen
     else if (!failSilently) QVOutput::LogError("Cannot remove callback as callbackList does not contain callback");
 }
 
-// Calls all callbacks. Loops over a copy of the list, because a callback may remove itself.
+// Loops over a copy of the list, because a callback may remove itself.
 void Tell(const std::vector<Report>& callbacks, RewardParticleType kind, float seconds) {
     for (const Report& callback : PooledList<Report>(callbacks.begin(), callbacks.end())) callback(kind, seconds);
 }

@@ -136,7 +136,7 @@ private:
     Curve m_particleScaleCurve = Curve::Ease(0, 0, 1, 1);
     float m_particleSpawnTime = 1;
     float m_particleDurationMinVariance = 0.9f, m_particleDurationMaxVariance = 1.1f;
-    float m_moveSpeedPixelsPerSecond = 1; // despite its name, in thousands of pixels per second
+    float m_moveSpeedPixelsPerSecond = 1; // in thousands of pixels per second
 
     Ref<SpawnPool> m_particlePool;
     std::vector<Ref<Object>> m_unpooledParticles;

@@ -12,7 +12,7 @@ std::string OfGift(const StoreEntry& entry, int quantity);
 // Returns the prize's name and amount for the dialogs of the prize wheel. Empty if the prize is character cards.
 std::string OfWheelPrize(const StoreEntry& entry, int quantity);
 
-// Returns the entry's title. For a currency, the title may contain the amount.
+// For a currency, the title may contain the amount.
 std::string Title(const StoreEntry& entry);
 // Returns how many rings, gems or star rings the entry normally gives. Sales don't change this amount.
 int BaseCurrencyAmount(const StoreEntry& entry);

@@ -18,7 +18,7 @@ public:
     static std::int64_t GetGoldRingValueForCharacterCards(std::int64_t count, CharacterCardRarity rarity);
 
     static void CopySaveGameToClipboard();
-    static std::string PrintPropertiesToDevice(); // despite its name, only returns the loaded properties as text
+    static std::string PrintPropertiesToDevice(); // only returns the loaded properties as text
     static std::string DumpListToString(const PropertyList& properties);
 
 private:

@@ -25,47 +25,47 @@ constexpr struct {
     std::variant<PlayerStats::StatNames, PlayerStats::LongStatNames, PlayerStats::DistanceNames> counter;
     State flags{};
 } watched[Achievements::Count] = {
-    {DistanceRun_Total},                       // for the achievement "FirstSteps"
-    {RingsCollected_Total},                    // for the achievement "RingKeeper"
-    {MaxedPowerUpsOnAnyCharacter_Max},         // for the achievement "FullyTuned"
-    {DistanceAsGrombo_Total},                  // for the achievement "GrombosStomp"
-    {RingsAsPomell_Total},                     // for the achievement "PomellsPurse"
-    {Score, ResetEachRun},                     // for the achievement "HighFlyer", which counts only the current run
-    {RingsCollected_Total, ResetEachRun},      // for the achievement "PocketsFull", which counts only the current run
-    {DistanceRun_Total, ResetEachRun},         // for the achievement "GoodStretch", which counts only the current run
-    {MissionsCompleted_Total},                 // for the achievement "Volunteer"
-    {MissionsCompleted_Total},                 // for the achievement "Reliable"
-    {MissionsCompleted_Total},                 // for the achievement "Legend"
-    {DistanceRun_Total, ResetEachRun},         // for the achievement "LongHaul", which counts only the current run
-    {RegisteredFacebook, SpecialCheck},        // for the achievement "OneOfUs"
-    {RingsCollected_Total, ResetEachRun},      // for the achievement "Hoarder", which counts only the current run
-    {DistanceRun_Total, ResetEachRun},         // for the achievement "Marathon", which counts only the current run
-    {GoldenSnapfinsKilled_Total},              // for the achievement "GoldenCatch"
-    {Score_BoosterEndRunBonus_Total},          // for the achievement "GrandFinale"
-    {BoosterSpringSprings_Total},              // for the achievement "SpringFever"
-    {Score_BoosterEnemyCombos_Total},          // for the achievement "ChainReaction"
-    {Score_BoosterRingStreaks_Total},          // for the achievement "OnARoll"
-    {DistanceAsNocten_Total},                  // for the achievement "NightWalker"
-    {ScoreAsNocten_Total, ResetEachRun},       // for the achievement "NoctensNight", which counts only the current run
-    {RingsAsPyrra_Total},                      // for the achievement "PyrrasTreasure"
-    {ScoreAsPyrra_Run, ResetEachRun},          // for the achievement "PyrrasBlaze", which counts only the current run
-    {DistanceAsFrell_Total},                   // for the achievement "FrellsJourney"
-    {DistanceAsFrell_Run, ResetEachRun},       // for the achievement "FrellsSprint", which counts only the current run
-    {BoostersUsed_Total},                      // for the achievement "WellPacked"
-    {BoostersUsed_Total},                      // for the achievement "BoosterFan"
-    {DistanceRun_Total},                       // for the achievement "Globetrotter"
-    {Score, ResetEachRun},                     // for the achievement "SkyHigh", which counts only the current run
-    {DistanceRun_Total},                       // for the achievement "NeverTired"
-    {TempleVisits_Total},                      // for the achievement "Pilgrim"
-    {BeachVisits_Total},                       // for the achievement "Beachcomber"
-    {GoldenEnemiesKilledAsTallix_Total},       // for the achievement "TallixsGold"
-    {DistanceAsTallix_Run, ResetEachRun},      // for the achievement "TallixsStride", which counts only the current run
-    {RingStreaksBoosterBonusesAsRusalt_Total}, // for the achievement "RusaltsStreak"
-    {SpringsBoosterBonusesAsRusalt_Total},     // for the achievement "RusaltsBounce"
-    {GoldenSnapfinsKilledAsLumsy_Total},       // for the achievement "LumsysCatch"
-    {BoostersUsedAsLumsy_Total},               // for the achievement "LumsysKit"
-    {DistanceAsSkivo_Total},                   // for the achievement "SkivosTrail"
-    {Score_BoosterEnemyCombosAsSkivo_Total},   // for the achievement "SkivosChain"
+    {DistanceRun_Total},                       // FirstSteps
+    {RingsCollected_Total},                    // RingKeeper
+    {MaxedPowerUpsOnAnyCharacter_Max},         // FullyTuned
+    {DistanceAsGrombo_Total},                  // GrombosStomp
+    {RingsAsPomell_Total},                     // PomellsPurse
+    {Score, ResetEachRun},                     // HighFlyer
+    {RingsCollected_Total, ResetEachRun},      // PocketsFull
+    {DistanceRun_Total, ResetEachRun},         // GoodStretch
+    {MissionsCompleted_Total},                 // Volunteer
+    {MissionsCompleted_Total},                 // Reliable
+    {MissionsCompleted_Total},                 // Legend
+    {DistanceRun_Total, ResetEachRun},         // LongHaul
+    {RegisteredFacebook, SpecialCheck},        // OneOfUs
+    {RingsCollected_Total, ResetEachRun},      // Hoarder
+    {DistanceRun_Total, ResetEachRun},         // Marathon
+    {GoldenSnapfinsKilled_Total},              // GoldenCatch
+    {Score_BoosterEndRunBonus_Total},          // GrandFinale
+    {BoosterSpringSprings_Total},              // SpringFever
+    {Score_BoosterEnemyCombos_Total},          // ChainReaction
+    {Score_BoosterRingStreaks_Total},          // OnARoll
+    {DistanceAsNocten_Total},                  // NightWalker
+    {ScoreAsNocten_Total, ResetEachRun},       // NoctensNight
+    {RingsAsPyrra_Total},                      // PyrrasTreasure
+    {ScoreAsPyrra_Run, ResetEachRun},          // PyrrasBlaze
+    {DistanceAsFrell_Total},                   // FrellsJourney
+    {DistanceAsFrell_Run, ResetEachRun},       // FrellsSprint
+    {BoostersUsed_Total},                      // WellPacked
+    {BoostersUsed_Total},                      // BoosterFan
+    {DistanceRun_Total},                       // Globetrotter
+    {Score, ResetEachRun},                     // SkyHigh
+    {DistanceRun_Total},                       // NeverTired
+    {TempleVisits_Total},                      // Pilgrim
+    {BeachVisits_Total},                       // Beachcomber
+    {GoldenEnemiesKilledAsTallix_Total},       // TallixsGold
+    {DistanceAsTallix_Run, ResetEachRun},      // TallixsStride
+    {RingStreaksBoosterBonusesAsRusalt_Total}, // RusaltsStreak
+    {SpringsBoosterBonusesAsRusalt_Total},     // RusaltsBounce
+    {GoldenSnapfinsKilledAsLumsy_Total},       // LumsysCatch
+    {BoostersUsedAsLumsy_Total},               // LumsysKit
+    {DistanceAsSkivo_Total},                   // SkivosTrail
+    {Score_BoosterEnemyCombosAsSkivo_Total},   // SkivosChain
 };
 
 std::int64_t AmountOf(PlayerStats::StatNames stat) { return PlayerStats::GetStat(stat); }

@@ -47,7 +47,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Indexed by achievement; distances are in metres; set in the content files.
+    // Indexed by achievement. Distances are in metres.
     std::vector<int> m_achivementeNeededValues;
 
     std::array<Achievement, Achievements::Count> m_achievements;

@@ -17,7 +17,7 @@ private:
         DESCRIBE(Entry, void, achievementID, platform, newNeededValue)
     };
 
-    std::vector<Entry> m_achievements; // set in the content files
+    std::vector<Entry> m_achievements;
 
     DESCRIBE(AchievementValuesOverride, Component, m_achievements)
 };

@@ -23,7 +23,7 @@ private:
         DESCRIBE(Heir, void, hero, countsAs)
     };
 
-    std::vector<Heir> m_heirs; // set in the content files
+    std::vector<Heir> m_heirs;
 
     DESCRIBE(CharacterCounters, MonoSingleton<CharacterCounters>, m_heirs)
 };

@@ -205,8 +205,7 @@ void PlayerStats::LoadDates(const ActiveProperties& properties) {
     Event_TrustedTimeChanged();
 }
 
-// Sets dates in the player's statistics to now if they lie more than a day in the future, because they come from a
-// wrong clock.
+// Dates more than a day in the future come from a wrong clock. Sets them to now.
 void PlayerStats::Event_TrustedTimeChanged() {
     const DateTime now = TimeValidation::GetCurrentTimeLocal();
     ForEach<DateNames>([now](std::string_view, DateNames date) {

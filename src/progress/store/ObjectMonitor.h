@@ -21,7 +21,6 @@ protected:
 private:
     bool SuitsDeviceAndServices() const;
 
-    // Set in the content files
     Ref<Object> m_target; // object to hide or show; default: this component's own object, which can't be shown again
     PlugIns m_plugins{};
     Build m_buildConfigs = ~Build();

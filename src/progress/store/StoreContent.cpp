@@ -184,7 +184,7 @@ void StoreContent::RefreshStoreState(bool forceReset) {
     if (forceReset || !StoreUtils::IsStoreBusy()) ResetOsStoreState();
 }
 
-// Makes all screens refresh the store entries that they show. Despite its name, doesn't contact an app store.
+// Makes all screens refresh the store entries that they show. Doesn't contact an app store.
 void StoreContent::ResetOsStoreState() {
     EventDispatch::GenerateEvent("OnStoreUpdateFinished");
     EventDispatch::GenerateEvent("OnStoreUpdateStarted");

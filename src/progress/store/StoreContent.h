@@ -105,7 +105,6 @@ private:
     void Event_RequestStoreRefresh();
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
 
-    // Set in the content files
     std::vector<StoreEntry> m_stockList;
     float m_gemsToPrismorsConversionRate = 2; // price of one gem in star rings (Prismors)
 

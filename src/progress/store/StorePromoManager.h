@@ -52,7 +52,7 @@ private:
     void Event_MainMenuActive();
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    PromoData m_starterData, m_x2Data; // set in the content files
+    PromoData m_starterData, m_x2Data;
 
     int m_hoursToRunStarter = 0, m_starterInitalRunsConstraint = 0;
     std::optional<StorePromo> m_starterPromo, m_x2Promo;

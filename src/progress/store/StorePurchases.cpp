@@ -54,8 +54,7 @@ const Shortfall* ShortfallOf(PaymentMethod currency) {
     return row == std::end(shortfalls) ? nullptr : row;
 }
 
-// Returns the packs of this currency that contain at least `amount` and that the player can pay for with star rings.
-// Smallest pack first.
+// Returns the packs with at least `amount` that the player can pay for with star rings, smallest first.
 std::vector<StoreEntry*> GetBestAvailableVirtualCurrencyBundle(PaymentMethod currency, int amount) {
     if (currency == PaymentMethod::Gems)
         QVOutput::LogWarning("StorePurchases - GetBestAvailableVirtualCurrencyBundle - Assignment of "
@@ -401,7 +400,7 @@ Routine StorePurchases::PayOwedParts() {
     if (!StoreContent::StoreInitialised()) co_await Until(&StoreContent::StoreInitialised);
     co_await Seconds(secondsBeforeParts);
     const Finally store([this] { StoreOwedParts(); }); // if an error ends this routine, the other parts are still owed
-    // Count the parts first: a part that is a package itself adds more, which get a routine of their own.
+    // Only pay the parts that are in the list now. If one of them is a package, another routine pays its parts.
     for (std::size_t count = m_owedParts.size(); count > 0; --count) {
         const std::string id = m_owedParts.front();
         m_owedParts.erase(m_owedParts.begin());

@@ -85,7 +85,7 @@ private:
     void StartPurchase(Purchase purchase, LowCurrencyResponse response);
     void PayWithCurrency(const Purchase& purchase, LowCurrencyResponse response);
     void PayWithConvertedGems(const Purchase& purchase);
-    // Offers the smallest pack that holds the missing currency. Returns false if there is no such pack.
+    // Returns false if no pack holds the missing currency.
     bool OfferSmallestPack(PaymentMethod currency, int missing, std::string_view reason);
     // Shows a dialog that offers these packs. Returns false if `packs` is empty.
     bool OfferPacks(std::vector<StoreEntry*> packs, PaymentMethod currency, int missing, std::string_view reason);
@@ -113,7 +113,7 @@ private:
     void Event_CancelRequiredPurchase(std::string reason);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
-    Ref<SoundClip> m_purchaseCompleteAudio; // set in the content files
+    Ref<SoundClip> m_purchaseCompleteAudio;
 
     std::optional<Purchase> m_pendingPurchase, m_rewardedVideoPurchase;
     std::optional<Purchase> m_internalPurchase; // a pack of currency, bought to pay for m_pendingPurchase

@@ -33,7 +33,7 @@ public:
     static bool HasEnoughCurrencyForUpgradeLevelUp(std::string_view characterID, PowerUpType type);
     static std::span<StoreEntry* const> CharacterUpgrades(std::string_view characterID);
     static StoreEntry* GetCharacterUpgrade(std::string_view characterID, PowerUpType type);
-    static void SetCharacterUpgrade(StoreEntry& upgrade); // adds the entry to CharacterUpgrades
+    static void SetCharacterUpgrade(StoreEntry& upgrade);
     // Returns the upgrades that the player can buy now. Also updates which upgrades can be paid for with a video.
     static Upgrades GetAvailableUpgradesForCharacter(std::string_view characterID);
     // Returns the size of GetAvailableUpgradesForCharacter without allocating memory.

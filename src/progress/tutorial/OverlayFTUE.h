@@ -24,7 +24,6 @@ private:
     Routine HideHighlight();
     Routine FadeTo(float alpha, float fullDuration);
 
-    // Set in the content files
     Ref<Object> m_highlightMovementRoot, m_spotlightRoot, m_pointerRoot, m_raycastBlockerRoot;
     Ref<CanvasGroup> m_highlightCanvasGroup;
     float m_highlightDisabledDuration = 0.25f, m_highlightEnabledDuration = 0.5f;

@@ -136,8 +136,7 @@ void RingStorage::Event_OnGameDataLoaded(const ActiveProperties& properties) {
 }
 
 void RingStorage::Event_OnGameDataSaveRequest() {
-    // Include the rings of the current run, because the program may be killed before the end of the run adds them to
-    // the total.
+    // Include the rings of the current run: they would be lost if the program were killed before the run ends.
     PropertyStore::Store(BankedRingsSaveProperty, TruncateToInt(double(TotalBankedRings()) + UnpaidRings()));
     PropertyStore::Store(StarRingsSaveProperty, TotalStarRings());
 }

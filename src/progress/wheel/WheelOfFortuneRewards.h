@@ -11,7 +11,7 @@ public:
 
     static void ReplaceReward(std::string_view rewardToReplace, std::string_view newReward);
     std::vector<std::string> JackpotRewardIDs() const;
-    const std::string& CachedJackpotID() const { return m_cachedJackpot.id; } // the jackpot that is on the wheel
+    const std::string& CachedJackpotID() const { return m_cachedJackpot.id; }
     // Returns the store entries that the wheel needs. Each pair holds "normalRewards" or "jackpotRewards", and the
     // entry's id.
     std::vector<std::pair<std::string_view, std::string>> NeededStoreEntries() const;
@@ -20,8 +20,8 @@ public:
     // can still win it.
     void LayOut(int seed);
     const Segments& GetSegments() const { return m_segments; }
-    // Puts a new prize on this segment, because the old prize was won. Returns the normal prize that the segment shows
-    // next. Segment 0 shows it only until the page has presented the new jackpot.
+    // Replaces the prize that was won on this segment. Returns the normal prize that the segment shows next. Segment 0
+    // shows it only until the page has presented the new jackpot.
     WheelPrize ReplacePrize(int segment);
     // Returns the jackpots that are possible now, except `current`. The page of the wheel shows them in turn.
     std::vector<WheelPrize> GetAllOtherJackpotPrizes(const StoreEntry& current);
@@ -33,10 +33,10 @@ public:
 
     // Makes all normal prizes equally likely again.
     void ResetWeightings() { m_chanceToAwardPrize = defaultWeightings; }
-    // Reads the saved weights. Invalid text gives the default weights.
+    // Invalid text gives the default weights.
     void LoadPrizeWeightings(std::string_view text);
     std::string SavePrizeWeightingsAsString() const;
-    // Reads the saved jackpot. If the text is invalid, a new jackpot will be chosen.
+    // If the text is invalid, a new jackpot will be chosen.
     void LoadJackpot(std::string_view text);
     std::string SaveJackpot() const;
 
@@ -44,7 +44,7 @@ protected:
     void OnStart() override;
 
 private:
-    // Chance of each normal segment in percent. Index 0 is the rest, which all normal segments share equally.
+    // In percent. Index 0 doesn't stand for the jackpot: its 2% are shared equally by the seven normal segments.
     static constexpr std::array<int, NumberOfWheelSegments> defaultWeightings{2, 14, 14, 14, 14, 14, 14, 14};
 
     struct NormalReward {
@@ -82,7 +82,6 @@ private:
     std::optional<WheelPrize> FindCachedJackpot() const;
     void ShareOutWeight(int winner);
 
-    // Set in the content files
     std::string BoosterBundleID;                 // id of the jackpot that is a larger amount of a normal prize
     std::vector<NormalReward> m_normalRewards;   // with fewer than eight, a prize can be on the wheel several times
     std::vector<JackpotReward> m_jackpotRewards; // must not be empty

@@ -13,8 +13,8 @@ public:
     // Store entry that gives a spin for watching a video.
     static constexpr std::string_view VideoStoreID = "videosforspins";
 
-    // Returns the seconds until the next free spin, or -1 if there are no free spins or the correct time isn't known.
-    // Also updates HasFreeSpin, CountdownActive and CanWatchAdForFreeSpin.
+    // Returns -1 if there are no free spins or the correct time isn't known. Also updates HasFreeSpin, CountdownActive
+    // and CanWatchAdForFreeSpin.
     float RefreshAndGetSecondsUntilFreeSpin();
     bool IsSpinAvailable() const { return m_hasFreeSpin || m_hasAdSpin; }
     bool HasFreeSpin() const { return m_hasFreeSpin; }

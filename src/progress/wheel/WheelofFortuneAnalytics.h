@@ -22,7 +22,7 @@ public:
     void NormalPrizeWon(const StoreEntry& prize, PrizeType type);
     void JackpotWon(const StoreEntry& prize, PrizeType type);
     void ResetLastPrizeWon();
-    void GetToday(); // despite its name, returns nothing: sets the date of these counters to today
+    void GetToday(); // sets the date of these counters to today
 
 protected:
     void OnCreate() override;
@@ -34,7 +34,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Despite their names, the counters for today are never reset.
+    // The counters for today are never reset.
     int m_timesNormalPrizeWonTotal = 0, m_timesNormalPrizeWonToday = 0;
     int m_timesJackpotPrizeWonTotal = 0, m_timesJackpotPrizeWonToday = 0;
     int m_paidSpinsTotal = 0, m_paidSpinsToday = 0, m_freeSpinsTakenTotal = 0, m_spinsTotal = 0;

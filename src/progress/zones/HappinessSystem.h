@@ -10,7 +10,7 @@ public:
     static constexpr std::string_view BuilderCardsStoreEntry = "Builder Reward Character Cards";
     static constexpr int allCollected = -1;
 
-    static std::string HappinessProperty(int zone); // name of the property that saves a zone's happiness
+    static std::string HappinessProperty(int zone);
 
     int GetHappiness() const { return Of(m_currentZone).happiness; }
     int GetMaxHappiness() const { return GetZoneMetaData().MaxHappiness(); }
@@ -70,7 +70,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    Ref<HappinessSystemDataSO> m_happinessSystemData; // set in the content files
+    Ref<HappinessSystemDataSO> m_happinessSystemData;
 
     std::vector<Progress> m_zones; // indexed by TrackZone
     // The zone of the current track. Functions without a `zone` parameter use this zone.

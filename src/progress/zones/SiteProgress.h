@@ -16,15 +16,15 @@ public:
         ActivePinData terms;
     };
 
-    static std::string GeneratePropertyStoreID(TrackZone zone); // name of the zone's property in the save
-    static BuilderSaveData RetrieveSaveData(TrackZone zone);    // empty if there is no valid record
+    static std::string GeneratePropertyStoreID(TrackZone zone);
+    static BuilderSaveData RetrieveSaveData(TrackZone zone); // empty if there is no valid record
     // Returns the number of offered pins in this zone for which the player has enough animals. If `affordableOnly` is
     // true, only counts pins that the player can also pay for.
     static int GetBuildablePinCountForZone(TrackZone zone, bool affordableOnly);
     // Like GetBuildablePinCountForZone, but for all available zones together.
     static int GetBuildablePinCount(bool affordableOnly);
 
-    SiteProgress() = default; // a site with nothing to build
+    SiteProgress() = default;
     SiteProgress(TrackZone zone, std::vector<Pin> pins);
 
     const BuilderSaveData& Record() const { return m_record; }

@@ -10,8 +10,7 @@ public:
     // Returns the zone at this position in the menus, or defaultZone if the position is invalid.
     TrackZone GetMappedZoneIndex(int position) const;
     int GetMappedZoneIndexAsInt(int position) const { return int(GetMappedZoneIndex(position)); }
-    // Returns the zone's position in the menus. The first position is 0. Also returns 0 if the menus don't show the
-    // zone.
+    // Returns the zone's position in the menus, from 0. Also returns 0 if the menus don't show the zone.
     int GetUnmappedZoneIndex(TrackZone zone) const;
     void RefreshMapping();
 

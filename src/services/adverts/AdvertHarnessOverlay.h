@@ -43,7 +43,6 @@ private:
     void OnReceivedReward(AdProviderType, bool isSuccess) { EndVideo(isSuccess); }
     void OnPublisherInterstitialClosed(bool, std::string_view) { EndInterstitial(); }
 
-    // Set in the content files
     Ref<Object> m_spinner, m_rewardedAdvertTimeoutDescription, m_interstitialAdvertTimeoutDescription;
     Ref<QVButton> m_dismissButton;
 

@@ -28,7 +28,7 @@ public:
     // Parent of the objects that receive messages from advert networks.
     Object& AdvertisementTransform();
 
-    // If two PreConfigs are for the same provider, the first is kept, even if the second comes in a later call.
+    // Keeps the first PreConfig for each provider, even if another comes in a later call.
     void Initialise(std::span<const PreConfig> preConfigs = {});
     bool IsInitialised() const { return m_isInitialised; }
 

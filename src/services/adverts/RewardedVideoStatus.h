@@ -28,7 +28,7 @@ private:
     void Event_OnGameDataSaveRequest();
     void Event_GameDataUpdated(const GameData& gameData, GameDataTypes typeUpdated);
 
-    int m_maxVideosPerSession = -1; // despite its name, the limit for one day; negative: no limit
+    int m_maxVideosPerSession = -1; // for one day; negative: no limit
     int m_videosWatched = 0;        // today
     DailyReset m_reset;
 };

@@ -28,7 +28,7 @@ private:
     };
 
     // Tells for each listed feature whether it is closed to children. Features that are not listed are always closed to
-    // children. Set in the content files.
+    // children.
     std::vector<Restriction> m_restrictionList;
     bool m_inited = false, m_ageRestrictionActive = true;
 

@@ -37,8 +37,7 @@ public:
     // Keeps a pointer to `data`, which must live as long as the registered ILegalPlugin.
     void SetRequestAccessData(RequestAccessData& data) { m_requestAccessData = &data; }
 
-    // Starts to ask for the player's age and consent in the next frame, or later if the module is still looking for
-    // newer legal texts and rules.
+    // Asks for the player's age and consent, but not before the search for newer legal texts has ended.
     void RequestAccess(RequestAccessData& data, bool sendAgeDataToServer, bool requireReconsent);
     void RequestAccess(RequestAccessData& data, std::string isoCountryCode, bool sendAgeDataToServer,
                        bool requireReconsent);

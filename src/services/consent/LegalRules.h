@@ -19,8 +19,7 @@ public:
         std::string m_isoCountryCode; // country of the device; may be empty
     };
 
-    // Throws if `sources` is incomplete, or if neither the saved rules nor the rules packaged with the game can be
-    // read.
+    // Throws if `sources` is incomplete, or if neither the saved nor the packaged rules can be read.
     LegalRules(Sources sources, LegalFiles::AgeGateVersion ageGate);
 
     UpdateState State() const { return m_state; }

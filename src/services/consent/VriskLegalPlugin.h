@@ -39,8 +39,7 @@ public:
 
     void ShowConsentPage(ConsentPage state);
 
-    // The ComplianceManager calls these functions to ask for the player's age and consent, to save the answers, and to
-    // report the result.
+    // Called by the ComplianceManager.
     void RequestPlayerAge(Callback<void(int)> callback) override;
     void RequestConsent(bool underAge, Answer callback) override;
     void RequestConsent(bool underAge, Answer callbackAccept, Answer callbackReject) override;

@@ -26,7 +26,6 @@ protected:
     void AfterHide() override { std::exchange(m_answer, {})(); }
 
 private:
-    // Set in the content files
     Ref<LocalisedUIString> m_title, m_body;
     Ref<ScrollView> m_scrollView;
     Ref<Object> m_answerButtons;

@@ -38,8 +38,7 @@ public:
         std::string accessToken;
     };
 
-    // Always fails at once, because there is no gatekeeper server. Then raises "GatekeeperConnectionAttempt", so that
-    // GameData applies the data that are stored on the device.
+    // Raises "GatekeeperConnectionAttempt", so that GameData applies the data that are stored on the device.
     Routine Connect();
     const std::optional<Connection>& ConnectionResult() const { return m_connectionResult; }
 

@@ -26,8 +26,7 @@ const LogCategory<VriskServer> logCategory;
 constexpr float usedShareOfTokenLife = 0.9f;
 constexpr double expiryCheckSeconds = 1;
 
-// Returns an empty address unless the connection is encrypted or stays on this machine, because requests contain the
-// account and the whole save.
+// Requests contain the account and the save, so only accepts an encrypted connection or a server on this machine.
 std::string GameServerAddress() {
     const std::string& address = ServiceSettings::gameServer();
     if (address.empty()) return {};

@@ -70,7 +70,7 @@ private:
     // After a reset of the game, the leaderboard can be requested again, even if the last request was never answered.
     void Event_ResetGameState(AppMode) { m_leaderboardPending = false; }
 
-    bool m_AllowAuthenticationOnResume = false; // sign in again when the game resumes; set in the content files
+    bool m_AllowAuthenticationOnResume = false; // sign in again when the game resumes
 
     std::unique_ptr<LeaderboardPopulator> m_leaderboardPopulator;
     std::unique_ptr<LeaderboardContent> m_leaderboardContent;

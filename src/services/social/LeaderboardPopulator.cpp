@@ -107,8 +107,7 @@ void LeaderboardPopulator::ReportBestIfHigher(CachedLeaderboard& board) {
         if (row.m_playersRank) shown = std::max(shown.value_or(row.m_score), row.m_score);
     const std::int64_t best = PlayerFacts::Get().bestScore();
     const std::pair report(Platform().localUser().id, best);
-    // Don't report the same score twice. Each report reloads the leaderboard and calls this function again, which would
-    // never end if the game services ignored the score.
+    // Don't report the same score twice. Each report reloads the leaderboard, which calls this function again.
     if (!shown || best <= *shown || board.m_reportedBest == report) return;
     Platform().ReportScore(best, board.m_leaderboard->id, [board = Ref(board), report](bool success) {
         if (!success || !board) return;

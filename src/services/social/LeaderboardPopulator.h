@@ -9,8 +9,8 @@ public:
 
     LeaderboardPopulator();
 
-    // Returns the leaderboard rows that were loaded most recently, or nothing if none have been loaded. The leaderboard
-    // shows these rows while the device is offline.
+    // The leaderboard rows that were loaded most recently, if any. The leaderboard shows them while the device is
+    // offline.
     static std::optional<Entries>& cachedEntries() { return Shared<Cache>().entries; }
     void ClearLeaderboardCache() { m_cachedLeaderboards.clear(); }
 

@@ -20,7 +20,7 @@ private:
     void Event_PostLeaderboardScore(Leaderboards::Types leaderboard, std::int64_t score);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
-    int m_scoreCount = 5; // number of best scores to keep; set in the content files
+    int m_scoreCount = 5; // number of best scores to keep
 
     std::vector<std::int64_t> m_highScores;
 

@@ -10,7 +10,7 @@ public:
 
     QVSocialPlatform();
 
-    // Despite its name, only tells whether the player's age is known and high enough for the device's game services.
+    // True if the player's age is known and high enough for the device's game services.
     bool Initialised() const;
     const std::string& LocalUserIdentifier() const { return m_user.id; }
     bool matchesUserID(std::string_view id) const { return m_user.authenticated && id == m_user.id; }

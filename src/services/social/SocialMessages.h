@@ -21,8 +21,8 @@ struct Row {
     SocialUserProfile::ProfileSource source{};
     std::uint64_t picture = 0;
 };
-// The first line of the message is ignored, and the second is the number of rows, or -1 after a failure. Returns
-// nothing if the message can't be read.
+// The second line of the message is the number of rows, or -1 after a failure; the first is ignored. Returns nothing if
+// the message can't be read.
 std::optional<std::vector<Row>> ReadLeaderboard(std::string_view message);
 
 }

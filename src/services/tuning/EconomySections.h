@@ -116,7 +116,7 @@ struct GameData_ResourceConstraint {
 struct GameData_ResourceConstraints
     : PayloadNetworkMessage<GameServerAPI::GameDataResourceConstraints, GameData_ResourceConstraints> {
     struct ResourceWithConstraint {
-        // The constraint limits changes of this resource. Despite its name, `Any` means no resource.
+        // The constraint limits changes of this resource. `Any` stands for no resource.
         ResourceName resourceName = ResourceName::Any;
         std::optional<GameData_ResourceConstraint> constraint;
 

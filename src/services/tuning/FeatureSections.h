@@ -59,8 +59,7 @@ struct GameData_EmailRegistration
     std::string defaultRewardID, defaultRewardCharacter, fallbackRewardID, fallbackRewardCharacter;
     int defaultRewardQuantity = 0, fallbackRewardQuantity = 0;
     bool defaultRewardIsCards = false, fallbackRewardIsCards = false;
-    // Prefixes of text ids. A prefix and a code, such as "DE", form the id of the text with the name of a country or
-    // language.
+    // A prefix and a code, such as "DE", form the id of the text with the name of a country or language.
     std::string countryLocalisationPrefix, languageLocalisationPrefix;
     std::vector<GameServerAPI::Iso2CountryCode> priorityCountries, excludedCountries;
     std::vector<std::string> languageCultureIDs;
@@ -135,7 +134,7 @@ struct GameData_Zone : PayloadNetworkMessage<GameServerAPI::GameDataZone, GameDa
         DESCRIBE(AnimalFriendData, void, animalFriendType, awardChance)
     };
 
-    const AnimalFriendData* GetAnimalFriendData(AnimalFriendType type) const; // null if the type is not listed
+    const AnimalFriendData* GetAnimalFriendData(AnimalFriendType type) const;
     // A relative weight: an animal with the value 2 is freed twice as often as an animal with the value 1.
     float GetAwardChanceAnimalFriend(AnimalFriendType type) const;
 

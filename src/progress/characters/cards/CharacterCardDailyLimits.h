@@ -39,7 +39,6 @@ public:
 private:
     void ResetDailyLimits();
 
-    // Fields in the save
     int m_cardsCollected = 0, m_extraRuns = 0, m_dayLimit = 0;
     std::string m_resetTime;
     bool m_hasExtraRun = false; // true from the purchase of an extra run until that run ends

@@ -54,7 +54,6 @@ private:
     void UpdateProgressBarFill(int cardsOwned, int cardCost);
     void OnPressed() { m_onClick(std::string(CharacterID())); }
 
-    // Set in the content files
     Ref<Rectangle> m_internalRoot;
     Ref<Image> m_characterImageLocked, m_activeOutline;
     Ref<Text> m_quantityText, m_lockedQuantityText, m_limitedTimeText;

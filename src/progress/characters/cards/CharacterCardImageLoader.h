@@ -66,7 +66,6 @@ private:
     void RefreshName();
     void CheckAndRefreshUpgradeState();
 
-    // Set in the content files
     CharacterCardIdentifier m_identifier;
     Ref<Rectangle> m_root;
     Ref<Image> m_characterImage;

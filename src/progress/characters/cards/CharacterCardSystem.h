@@ -90,8 +90,7 @@ public:
     // Cards picked up in the current run. Between two runs, returns the cards from the previous run.
     const Tally& RunCollectedTrackCards() const { return m_runCollectedTrackCards; }
     const Tally& RunSpawnedCards() const { return m_runSpawnedCards; }
-    // Returns all new cards that no toast has shown to the player yet. Despite the name, includes cards gained between
-    // runs.
+    // Returns all new cards that no toast has shown to the player yet, including cards gained between runs.
     const Tally& AllRunCollectedCards() const { return m_allRunCollectedCards; }
     bool HasCollectedCardsInRun() const { return !m_allRunCollectedCards.empty(); }
 

@@ -33,12 +33,12 @@ public:
     Vector2 GetCharacterScaleOverride(std::string_view id) const { return OffsetOf(id).ScaleOverride; }
     Ref<CardUIPool> GetCardPool(CharacterCardIdentifier kind) const;
     Ref<Card> GetCardTemplate(CharacterCardIdentifier kind) const;
-    Ref<Card> GetCardTemplateClone(CharacterCardIdentifier kind, Ref<Object> parent) const; // null without a template
+    Ref<Card> GetCardTemplateClone(CharacterCardIdentifier kind, Ref<Object> parent) const;
 
     // Returns a card that shows the default character until the caller sets another character. Returns null and logs an
     // error if this kind of card doesn't exist.
     Ref<Card> GetLoadedCardPrefab(CharacterCardIdentifier kind, Ref<Object> parent);
-    // Returns a card that shows this character. Returns null and logs an error if this kind of card doesn't exist.
+    // Like GetLoadedCardPrefab, but the card shows this character.
     Ref<Card> GetAssignedCard(std::string_view characterID, CharacterCardIdentifier kind, Ref<Object> parent);
     // Returns a card that is scaled to fit into the parent. If `showQuantity` is true, the card shows the number
     // `quantity`.
@@ -52,8 +52,7 @@ public:
     // Puts the card back into its pool, or destroys the card if it has no pool. Returns false and logs an error if the
     // card didn't come from this system.
     bool UnloadCard(Card& card);
-    // Puts `card` back into its pool, or destroys the card if it has no pool. Then sets `card` to null. `card` may be
-    // null already.
+    // Like UnloadCard, but also sets `card` to null. `card` may be null already.
     template <class View> static void GiveBack(Ref<View>& card) {
         if (const Ref<View> held = std::exchange(card, {}); held && Find()) Find()->UnloadCard(*held);
     }
@@ -62,7 +61,7 @@ public:
 private:
     struct HandedOut {
         Ref<Card> card;
-        Ref<CardUIPool> pool; // the pool to which the card returns; null if the card was created without a pool
+        Ref<CardUIPool> pool; // null if the card was created without a pool
         int index = -1;
     };
 

@@ -41,7 +41,7 @@ void CharacterCardWeighting::AddCharacterWeighting(const std::string& characterI
     m_characterIDsWeighted.insert(characterID);
 }
 
-// Chooses a random character by weight. The first one also takes the rest that rounding leaves over.
+// Because of rounding, the loop may end without a result. Then returns the first character.
 std::string CharacterCardWeighting::SelectRandomCharacterType() const {
     if (m_characterWeightings.empty()) return {};
     float drawn = Random::Range(0.0f, float(m_totalWeight));

@@ -37,7 +37,7 @@ private:
 
     std::vector<CharacterWeighting> m_characterWeightings;
     std::set<std::string, std::less<>> m_characterIDsWeighted;
-    std::map<CharacterCardRarity, float> m_defaultRarityWeightings; // weight of each character with this rarity
+    std::map<CharacterCardRarity, float> m_defaultRarityWeightings;
     std::int64_t m_totalWeight = 0;
     std::string m_nextCharacterIDCached;
     std::vector<std::string> m_spotlightedCharacterIDs;

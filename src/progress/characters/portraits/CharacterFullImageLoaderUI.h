@@ -16,7 +16,6 @@ protected:
     void OnDisable() override { m_characterFullImageLoader.UnloadSprite(); }
 
 private:
-    // Set in the content files
     Ref<Image> m_image;
     std::string m_character;
 

@@ -26,7 +26,7 @@ public:
 private:
     Ref<ServerPrefabEventDialogState> PartFor(DialogState state) const;
 
-    // Set in the content files; all are optional
+    // All of these are optional.
     Ref<Text> m_dialogTitle;
     Ref<RawImage> m_dialogKeyArt, m_dialogBackground;
     Ref<ServerPrefabEventDialogStateComingSoon> m_comingSoonDialogState;

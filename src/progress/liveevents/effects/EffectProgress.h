@@ -17,7 +17,7 @@ public:
         m_json.clear();
         return m_record;
     }
-    // Sets a flag of the record. Returns false if the flag was set already.
+    // Returns false if the flag was set already.
     bool Set(bool Record::* flag) { return !(m_record.*flag) && (Change().*flag = true); }
 
 private:

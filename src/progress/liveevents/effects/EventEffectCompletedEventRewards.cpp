@@ -50,7 +50,6 @@ void HandOver(const std::string& id, MenuEnums transitionMenu) {
     if (!prize || IsOwned(*prize)) return;
     if (transitionMenu != MenuEnums::none && transitionMenu != MenuStack::GetCurrentPageEnum())
         MenuStack::MoveToPage(transitionMenu, /*replaceCurrent=*/true);
-    // Gives the character, and chooses it for the next run.
     StorePurchases::RequestReward(id, 1, RewardReason::Event_Unlock, StorePurchases::ShowDialog::No,
                                   StoreReason::EventWonReward);
     if (!IsDialogOpen())

@@ -8,7 +8,7 @@ namespace EventMoments {
 
 // True in the menus, unless a run is about to start.
 bool NoRunIsNear();
-// True while the main menu is shown and nothing is about to replace it, such as another page or a run.
+// True while the main menu is shown and no other page and no run is about to replace it.
 bool MainMenuIsUp();
 bool MainMenuIsFree(); // MainMenuIsUp, and no dialog is open or queued
 

@@ -39,7 +39,7 @@ public:
     bool PauseEditorOnFullscreenAd() const { return m_pauseEditorOnFullscreenAd; }
 
 private:
-    int PlaceOfConfiguration(AdProviderType provider) const; // index in m_adProviderConfigurations, or -1
+    int PlaceOfConfiguration(AdProviderType provider) const; // -1 if there is none
 
     std::vector<AdFormatSupportByAdProvider> m_adFormatSupportByAdProvider;
     std::vector<Ref<AdProviderConfiguration>> m_adProviderConfigurations;

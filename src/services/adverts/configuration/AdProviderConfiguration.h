@@ -42,7 +42,7 @@ private:
     const MediatedAdNetworkConfiguration* Find(MediatedAdNetworkType type) const;
 };
 
-// An asset that configures one provider, for all platforms.
+// Configures one provider for all platforms.
 class AdProviderConfiguration : public Asset {
 public:
     virtual AdProviderType GetAdProviderType() const = 0;

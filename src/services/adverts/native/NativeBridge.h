@@ -5,7 +5,6 @@
 // the list ServiceCalls::Recorded().
 namespace Quovell::Advertisement {
 
-// Functions of a phone's advert SDK. In this desktop version of the game, they do nothing.
 namespace NativeBridge {
 
 constexpr bool IsAdSdkLoggingEnabled() { return false; }

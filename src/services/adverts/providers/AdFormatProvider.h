@@ -49,7 +49,7 @@ protected:
     virtual void InternalOnClicked() {}
     virtual void InternalOnError(Text /*errorCode*/, Text /*errorMessage*/) {}
 
-    const AdProviderSetup& m_setup; // belongs to the AdProvider
+    const AdProviderSetup& m_setup;
 
 private:
     const AdFormatType m_adFormatType;

@@ -25,7 +25,7 @@ protected:
 private:
     void InterstitialCloseCallBack(bool, std::string_view);
 
-    InterstitialType m_interstitialType = InterstitialType::Standard; // type of the most recent interstitial
+    InterstitialType m_interstitialType = InterstitialType::Standard;
 };
 
 }

@@ -59,7 +59,7 @@ public:
     void SetAdEnable(bool enabled);
     bool IsShown() const { return m_isShown; }
 
-    // Called with the size in pixels one frame after the banner has appeared, and with 0 and 0 after it has closed.
+    // Size in pixels. Called one frame after the banner has appeared, and with 0 and 0 after it has closed.
     Callback<void(int width, int height)> OnBannerSize;
 
 private:

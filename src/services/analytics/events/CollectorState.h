@@ -12,7 +12,7 @@ public:
     // Id of the current run, for analytics events. Stays set on the results page, and is empty in the main menu.
     const std::string& RaceID() const { return m_raceID; }
 
-    // Returns true at the first call with this code, and false at all later calls, because the save remembers the code.
+    // Returns true only at the first call with this code. The save remembers the code.
     bool ClaimOneShot(std::string_view code);
 
 private:

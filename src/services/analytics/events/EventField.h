@@ -10,8 +10,7 @@
 //   Late({"age", [] { return ...; }})                        read later, because the value may still be unknown
 struct EventField {
     enum class Given { Text, Whole, Real, Flag };
-    // The types must be in the same order as the enumerators of Given, because the code converts a Value's index() to a
-    // Given.
+    // In the same order as Given, because the code converts a Value's index() to a Given.
     using Value = std::variant<std::string_view, std::int64_t, double, bool>;
 
     constexpr EventField(std::string_view key, Given type) : key(key), type(type) {}
@@ -24,7 +23,7 @@ struct EventField {
     std::string_view key;
     // Appends the field's value to `json`. Null if the caller of Payload::Create supplies the value.
     void (*read)(std::string& json) = nullptr;
-    Given type{}; // type of the value that is passed to Payload::Create
+    Given type{};
     bool late = false;
 };
 

@@ -75,8 +75,7 @@ private:
     std::map<int, Holders> m_manualQueues; // unsent events, by event category
     bool m_postInProgress = false;         // true while a batch of events from m_automaticQueue is being posted
     Ref<Running> m_watch;
-    // Exists while the system runs. The callbacks of HTTP requests hold a Ref to this object, and ignore the reply if
-    // the object has been destroyed.
+    // Exists while the system runs. HTTP callbacks hold a Ref to it, and ignore a reply that comes later.
     std::optional<Tracked> m_running;
 
     std::vector<std::string> m_spareTexts; // reused, so that a new event allocates no memory

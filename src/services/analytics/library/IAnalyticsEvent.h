@@ -11,7 +11,7 @@ public:
     virtual void SetLateData() = 0;
     // Appends the event as a JSON object in one line.
     virtual void CreateData(std::string& json) const = 0;
-    // Returns the event to its pool.
+    // Called when the event is no longer needed.
     virtual void ReleaseEvent() = 0;
 
     struct Release {

@@ -19,7 +19,6 @@ public:
     bool allowShow() const { return !AgeRestriction::IsRestricted(m_ageGateFeature); }
 
 private:
-    // Set in the content files
     AgeRestriction::RestrictedFeature m_ageGateFeature = AgeRestriction::RestrictedFeature::None;
 
     DESCRIBE(ShowDialogAgeGateChecker, Component, m_ageGateFeature, allowShow)

@@ -19,7 +19,6 @@ public:
 private:
     void DialogPopped();
 
-    // Set in the content files
     Ref<NumberPad> m_numpadEntry;
     Ref<DialogRoot> m_ourRoot;
     // Called when the player has entered an age; one of the callbacks must close the dialog.

@@ -40,8 +40,8 @@ protected:
     void BeforeHide() override;
 
 private:
-    // A page of the dialog. The ids of its texts begin with LocalisationBaseID, followed by "_TITLE" or "_BODY" and
-    // suffixes for the player's age group and country.
+    // A page of the dialog. The ids of its texts are LocalisationBaseID, "_TITLE" or "_BODY", and suffixes for the
+    // player's age group and country.
     struct StateRoot {
         std::string Name;
         Ref<Rectangle> RootTransform;
@@ -61,7 +61,6 @@ private:
     void OpenWebViewCallback(bool success, const std::string& url);
     void Event_LegalAccessGranted();
 
-    // Set in the content files
     std::array<StateRoot, int(State::COUNT)> m_stateRoots;
     Ref<ToolTip> m_noConnectionTooltip;
     // First button: generic adverts. Second button: personalised adverts.

@@ -27,7 +27,7 @@ protected:
 private:
     void Refresh() const;
 
-    Ref<Text> m_textLabel; // set in the content files
+    Ref<Text> m_textLabel;
 
     DESCRIBE(BuildNumber, Component, m_textLabel, SetExperimentGroupId)
 };

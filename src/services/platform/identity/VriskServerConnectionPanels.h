@@ -19,7 +19,7 @@ private:
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
     void Refresh(bool loginHeld) const;
 
-    Ref<Text> m_accountId, m_serverURL, m_lastServerError, m_lastStatusError; // set in the content files
+    Ref<Text> m_accountId, m_serverURL, m_lastServerError, m_lastStatusError;
 
     DESCRIBE(VriskServerConnectionStatusData, Component, m_accountId, m_serverURL, m_lastServerError, m_lastStatusError,
              Action_CopyDataToClipboard)

@@ -13,7 +13,6 @@ public:
 private:
     Routine LogInAndSend();
 
-    // Set in the content files
     Ref<QVButton> m_button;
     Ref<QVEmailContent> m_emailContent;
     Ref<Object> m_noInternetObject; // shown if the mail needs the server but there is no connection; may be null

@@ -54,8 +54,8 @@ struct SavedHero {
     DESCRIBE(SavedHero, void, m_flags, m_cards)
 };
 
-// Returns true if `save` has progress that `other` lacks, and that no PropertyStoreComparison lists: runs, hearts of
-// zones, freed animals, a single hero or its cards, and prizes that are still owed to the player.
+// Returns true if `save` has progress that `other` lacks and that no PropertyStoreComparison lists, such as runs, freed
+// animals, a single hero or prizes that are still owed.
 bool HasUnlistedProgress(const PropertyList& save, const PropertyList& other) {
     const auto isAhead = [&](const PropertyList::Property& property) {
         const std::string_view name = property.name;
@@ -154,7 +154,8 @@ CloudSave::Step CloudSave::Decide() const {
         return Step::Enforce;
     // The server has stored this save's last upload, but its reply was lost.
     if (!unconfirmed.empty() && unconfirmed == GetCloudProperty(PropertyUnconfirmedUploadKey)) return Step::Upload;
-    // Another account's copy may only be replaced unasked if it is the same save.
+    // Compare the saves if this one was never synced, or was synced with another account. Equal sync times mean that
+    // both are the same save.
     if (syncTime == 0 || (HasChangedAccount() && syncTime != m_copy.syncTime)) return Step::Compare;
     const bool isInStep = std::abs(syncTime - m_copy.syncTime) <= AllowedCloudSyncTimeDifferenceSeconds;
     return isInStep || m_copy.syncTime == 0 ? Step::Upload : Step::Compare;

@@ -23,7 +23,7 @@ public:
     static constexpr std::string_view PropertyPlayerKey = "PlayerKey";
     // This property stores when the server received the last synced save, in Unix seconds.
     static constexpr std::string_view SaveFileSyncedTime = "LocalSyncVriskServerTime";
-    // Despite its name, this property stores a number from the server: the version of the last synced save.
+    // This property stores the version number that the server gave the last synced save.
     static constexpr std::string_view PropertyClientVersionKey = "NewDataVersionKey";
     // This property marks a save whose upload the server has not confirmed.
     static constexpr std::string_view PropertyUnconfirmedUploadKey = "UnconfirmedUploadKey";
@@ -51,7 +51,6 @@ public:
     // Deletes the player's save in the folder "players". Called when the player asks to delete all data.
     static void DeleteKeptSave();
 
-    // Contents of the server's save.
     const PropertyList& CloudProperties() const { return m_copy.properties; }
     // Returns an empty text if the server's save doesn't contain the property.
     std::string GetCloudProperty(std::string_view name) const;

@@ -25,8 +25,7 @@ public:
     engine::DateTime EndUtc() const { return m_endUtc; }
     const RequiredList<GameServerAPI::EventEffect>& Effects() const { return m_message.effects; }
     const std::string& Bytes() const { return m_bytes; }
-    // Returns the maximum number of bytes that this live event takes up on the device, including the player's progress
-    // in the event.
+    // Maximum size in bytes on the device, including the player's progress in the event.
     std::size_t LargestSize() const;
 
 private:

@@ -28,8 +28,8 @@ HttpResponse AnswerAsContentNetwork(const LocalRequest& request) {
     return {.code = 200, .body = *std::move(bytes)};
 }
 
-// Simulates a time server that returns the device's time. If there is an external game server, returns an error,
-// because only a login or a real time host may then set the clock.
+// Simulates a time server with the device's time. Fails if there is an external game server: only that server or a real
+// time host may then set the clock.
 HttpResponse AnswerAsTimeHost(const LocalRequest&) {
     if (!HomeServer::IsAlone()) return {.code = 503};
     return {.code = 200, .headers = {{"DATE", ToText(DateTime::UtcNow(), DateForms::http)}}};

@@ -54,8 +54,7 @@ struct ConditionalSpendingRequirement : Conditional<Rules::ConditionalSpendingRe
     }
 };
 
-// Saved data of a condition that is true only at some calls of Evaluate, for example at the 5th call, and then at every
-// 3rd call.
+// Saved data of a condition such as "true at the 5th call of Evaluate, then at every 3rd".
 struct Attempts {
     int m_counter = 0;
     DESCRIBE(Attempts, void, m_counter)
@@ -119,7 +118,7 @@ struct ConditionalRuns : CountingConditional<Rules::ConditionalRuns, LastRun> {
     }
 };
 
-// Saved data of a condition whose results are a fixed list, such as "true, false, true": the index of the next result.
+// Saved data of a condition with a fixed list of results, such as "true, false, true": the index of the next result.
 struct Place {
     int SequenceCount = 0;
     DESCRIBE(Place, void, SequenceCount)

@@ -4,8 +4,8 @@
 // Helpers for developers who arrange the interface scene. The game itself doesn't use them.
 class GuiLoader : public MonoSingleton<GuiLoader> {
 public:
-    // Makes all pages children of the object tagged "Menu Root", all dialogs children of "Dialog Root", and all
-    // overlays children of "Overlay Root".
+    // Moves all pages below the object tagged "Menu Root", dialogs below "Dialog Root" and overlays below "Overlay
+    // Root".
     static void ReparentGuiPages();
     // Returns the path of an asset in the content package: "Assets/ui/page" becomes "<package folder>/ui/page".
     static std::string AssetPathToSystemPath(std::string_view assetPath);

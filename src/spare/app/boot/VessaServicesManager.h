@@ -6,7 +6,8 @@
 class VessaServicesManager : public PlainSystem {
 public:
     struct Services {
-        std::vector<std::string> errors; // why they fail to start: the failure, its cause, the cause's cause and so on
+        // Empty if the services have started. Otherwise the error, followed by its causes.
+        std::vector<std::string> errors;
     };
 
     VessaServicesManager();

@@ -1,8 +1,7 @@
 #pragma once
 #include "core/systems/MonoSingleton.h"
 
-// Runs tasks from other threads on the main thread, at the end of each frame, in the order in which they were added.
-// Belongs in the game scene.
+// Runs tasks from other threads on the main thread, at the end of each frame. Belongs in the game scene.
 class Dispatcher : public MonoSingleton<Dispatcher> {
 public:
     using DispatcherTask = std::function<void()>;

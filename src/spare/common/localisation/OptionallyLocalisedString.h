@@ -9,7 +9,7 @@ class OptionallyLocalisedString {
 public:
     OptionallyLocalisedString() = default;
     OptionallyLocalisedString(Strings id) : m_source(id) {}
-    // If inStringTable is true, `text` is the id of a text in the StringTable. Otherwise, `text` is shown as it is.
+    // If inStringTable is true, `text` is the id of a text in the StringTable.
     OptionallyLocalisedString(std::string text, bool inStringTable);
 
     bool HasContent() const;

@@ -63,8 +63,8 @@ private:
 
     bool m_useGamePlayerID = false;
     bool m_registerSelfOnAwake = false;
-    // Despite the name, true means that this component listens for changes in the cloud. If false, native code must
-    // call Native_CloudDidChange after each change.
+    // If true, this component listens for changes in the cloud. If false, native code must call Native_CloudDidChange
+    // after each change.
     bool m_useFindGameObject = true;
     float m_synchronisationCooldownSeconds = 0;
 

@@ -48,8 +48,7 @@ public:
     virtual void CloudDidChange(std::string_view message) = 0;
     virtual void SetSynchronisationCooldown(float /*seconds*/) {}
 
-    // Despite the function's name, its listeners are called when values in the cloud have changed. They get the message
-    // for CloudDidChange.
+    // Listeners are called when values in the cloud have changed. They get the message for CloudDidChange.
     FastAction<std::string_view>& OnConnect() { return m_onConnect; }
 
     Ref<ICloud> cloudObject; // the Cloud component that uses this store; a second Cloud component does nothing

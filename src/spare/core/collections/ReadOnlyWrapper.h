@@ -23,7 +23,7 @@ public:
     void Add(T item) { m_list.push_back(std::move(item)); }
     bool AddUnique(const T& item) { return ListExtensions::AddUnique(m_list, item); }
     void AddRange(const auto& items) { CollectionExtensions::AddRange(m_list, items); }
-    // Removes the first item that is equal to `item`. Returns false if the list has no such item.
+    // Removes only the first item that is equal to `item`. Returns false if there is none.
     bool Remove(const T& item) {
         const int index = int(std::ranges::find(m_list, item) - m_list.begin());
         const bool found = Has(index);

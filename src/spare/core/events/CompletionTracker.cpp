@@ -43,8 +43,7 @@ bool CompletionTracker::AllReported(const CompletionData& data) {
     return data.finishedCount + gone >= count;
 }
 
-// Marks the record as unused before calling finishedCallback, because the callback may start a new message, which can
-// then use the record.
+// Marks the record as unused before calling finishedCallback, which may start a new message in the same record.
 void CompletionTracker::Finish(CompletionData& data) {
     data.id.reset();
     std::exchange(data.finishedCallback, {})();

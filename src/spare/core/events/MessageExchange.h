@@ -22,7 +22,7 @@ public:
     }
 
 protected:
-    // Returns the exchange handle of type Handle for a message. Creates the handle if there is none.
+    // Creates the handle if there is none.
     template <class Handle> std::shared_ptr<Handle> GetExchangeHandleInternal(const TMessage& message) {
         std::vector<MessageInfo>& channels = m_messageInfos[KeyOf(message)];
         for (const MessageInfo& info : channels)

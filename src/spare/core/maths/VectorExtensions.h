@@ -9,7 +9,7 @@ namespace Vector2Extensions {
 
 inline Vector2Int CeilToInt(Vector2 v) { return {engine::CeilToInt(v.x), engine::CeilToInt(v.y)}; }
 inline Vector2Int RoundToInt(Vector2 v) { return {engine::RoundToInt(v.x), engine::RoundToInt(v.y)}; }
-// Despite its name, rounds towards zero: -1.5 becomes -1.
+// Rounds towards zero: -1.5 becomes -1.
 inline Vector2Int FloorToInt(Vector2 v) { return {TruncateToInt(v.x), TruncateToInt(v.y)}; }
 inline Vector3 ToXZ(Vector2 v) { return {v.x, 0, v.y}; }
 inline Vector2 Divide(Vector2 a, Vector2 b) { return a / b; }

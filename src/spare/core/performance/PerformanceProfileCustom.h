@@ -11,7 +11,7 @@ public:
     static void DeleteFrom(std::string_view path);
 
     std::span<PerformanceAttribute> Attributes() { return m_attributes; }
-    // Despite the name, adds the features to the profile. Each feature gets the quality level Medium.
+    // Adds the features to the profile, with the quality level Medium. Existing features stay.
     void SetAttributes(std::span<const Ref<ScalableFeature>> scalableFeatures);
     static std::string GetAttributeSetting(const PerformanceAttribute& attribute); // such as "Shadows (High)"
     // raises the level by one; after the highest comes the lowest

@@ -84,8 +84,8 @@ void ScreenManager::ChangeOrientation(UIOrientation newOrientation, Callback<voi
     onOrientationChanged();
 }
 
-// Turns the screen to the requested layout. Unless the player has locked the orientation, the screen can then still
-// turn by 180 degrees when the player turns the device round.
+// Turns the screen to the requested layout. It still turns by 180 degrees with the device, unless the player has locked
+// the orientation.
 void ScreenManager::ForceOrientation() {
     if (Orientation == UIOrientation::Uninitialised) return;
     Screen::SetWantedTurn(TurnOf(Orientation));

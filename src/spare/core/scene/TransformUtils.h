@@ -17,10 +17,9 @@ bool HasZeroScale(const Object& object);
 // Returns the union of the rectangles of the element and all objects below it. Each rectangle is relative to its own
 // object, so the positions of the objects are ignored.
 Rect CalculateBoundingRect(const Object& element);
-// Returns the area of the element on the screen. Empty if the element has no Rectangle.
+// Empty if the element has no Rectangle.
 Rect CalculateScreenRect(const Object& element, const Camera& camera);
 
-// True if `parent` is any ancestor of `child`.
 inline bool IsParentOf(const Object& parent, const Object& child) { return &parent != &child && child.IsBelow(parent); }
 // Returns the names of the object's ancestors and the object's own name, such as "Page/SafeZone/Title".
 inline std::string GetSceneHierarchy(const Object& object) { return object.Path(); }

@@ -48,7 +48,7 @@ private:
     Built m_built;
     std::set<std::string> m_openFiles;
     bool m_failed = false; // true if the present machine can't be built
-    // The caller gets the details of a failure only if there were errors before. They are always logged.
+    // If true, the caller also gets the reasons that Fail() logs.
     bool m_recordsDetails = false;
 };
 

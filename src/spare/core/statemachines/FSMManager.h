@@ -15,8 +15,8 @@ public:
 
     static FSMManager& GetManager();
 
-    // Registers a state machine and adds 1 to its FSMRef::refCount. If another state machine has the same name,
-    // replaces that state machine if `isOverwriteOk` is true, and throws if `isOverwriteOk` is false.
+    // Registers a state machine and adds 1 to its FSMRef::refCount. If the name is taken, replaces the old state
+    // machine or, without `isOverwriteOk`, throws.
     void AddFSM(std::shared_ptr<FiniteStateMachine> fsm, bool isOverwriteOk);
     // Returns null if no state machine has this id. The caller must call ReleaseFSM when it no longer needs the state
     // machine.

@@ -28,7 +28,6 @@ public:
     std::string Name() const { return FSMNameLookup::LookupNameUsingId(m_id); }
     // Returns the constructor arguments of this object as JSON, so that the object can be saved and created again.
     virtual std::string SerialiseRuntimeToJSON() const { return {}; }
-    // Returns the other state machines that this state or transition runs.
     virtual std::vector<const FiniteStateMachine*> GetDependencies() const { return {}; }
 
 protected:

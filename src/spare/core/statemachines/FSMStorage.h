@@ -29,7 +29,6 @@ public:
     // Deletes all variables and the history of state changes. After this call, no history is ever recorded again.
     void Clear();
 
-    // Returns null if no state of the machine is active.
     FSMState* GetActiveState(const FiniteStateMachine& fsm);
     void SetActiveState(const FiniteStateMachine& fsm, const Action& action);
     void RemoveActiveState(const FiniteStateMachine& fsm, const Action& action);
@@ -43,7 +42,7 @@ public:
         if (std::is_arithmetic_v<T> && !std::holds_alternative<T>(*var)) ThrowMismatch();
         *var = value;
     }
-    // Returns the value of a variable. Creates the variable with the default value if it is missing.
+    // Creates the variable with the default value if it is missing.
     template <class T> T GetFSMValue(FSMVarName name, const T& byDefault = {}) {
         if (const Var* var = Find(name)) return ValueOf<T>(name, *var);
         SetFSMValue(name, byDefault);

@@ -21,8 +21,7 @@ public:
     int FSMId() const { return m_id; }
     std::string Name() const { return FSMNameLookup::LookupNameUsingId(m_id); }
 
-    // Creates a state or transition. If there is already one of the same name, the new one takes its place, but
-    // references to the old one stay valid.
+    // Creates a state or transition. Replaces one of the same name, but references to the old one stay valid.
     template <std::derived_from<FSMNode> T, class... Arguments> T& Add(FSMIdentifier id, Arguments&&... arguments) {
         auto made = std::make_unique<T>(*this, id, std::forward<Arguments>(arguments)...);
         T& node = *made;

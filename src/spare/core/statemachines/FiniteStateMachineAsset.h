@@ -8,8 +8,8 @@ namespace Quovell {
 // AcquireFSM is called.
 class FiniteStateMachineAsset : public Asset {
 public:
-    // Builds all state machines of this asset if they don't exist yet, and waits until the build has succeeded or
-    // failed. Each caller must call ReleaseFSM later.
+    // Builds the asset's state machines if necessary, and waits until the build has succeeded or failed. Each caller
+    // must call ReleaseFSM later.
     Routine AcquireFSM();
     void ReleaseFSM();
 

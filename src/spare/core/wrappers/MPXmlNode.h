@@ -17,7 +17,7 @@ public:
 
     int Count() const { return int(m_element.Attributes().size()); }
     std::optional<MPXmlAttribute> operator[](std::string_view name) const;
-    // Inserts an attribute after `other`. Throws if the element has no attribute `other`.
+    // Throws if the element has no attribute `other`.
     MPXmlAttribute InsertAfter(MPXmlAttribute attribute, const MPXmlAttribute& other);
 
 private:

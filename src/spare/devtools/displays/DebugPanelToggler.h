@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Hides debug panels. Despite the name of the class, nothing shows the panels again.
+// Hides debug panels. Nothing shows them again.
 class DebugPanelToggler : public Component {
 protected:
     void OnEnable() override;

@@ -8,7 +8,6 @@ protected:
     void OnCreate() override { m_offerwallStoreSection->SetActive(false); }
 
 private:
-    // Set in the content files
     Ref<Object> m_offerwallStoreSection;
     GameServerAPI::OfferwallPlacementLocation m_placementLocation =
         GameServerAPI::OfferwallPlacementLocation::StoreSection;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 
-// Makes a simple water surface move up and down with the track, which can have a different height in each zone.
+// Moves a water surface up and down with the track, whose height can differ from zone to zone.
 class WaterSimple : public Component {
 protected:
     void OnCreate() override;

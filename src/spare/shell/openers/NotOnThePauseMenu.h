@@ -7,7 +7,7 @@ protected:
     void OnEnable() override;
 
 private:
-    Ref<Object> m_Target; // set in the content files
+    Ref<Object> m_Target;
 
     DESCRIBE(NotOnThePauseMenu, Component, m_Target)
 };

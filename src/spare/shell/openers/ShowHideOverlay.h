@@ -8,7 +8,7 @@ public:
     void Hide();
 
 private:
-    std::string m_Identifier; // set in the content files
+    std::string m_Identifier;
 
     DESCRIBE(ShowHideOverlay, Component, m_Identifier, Show, Hide)
 };

@@ -16,7 +16,7 @@ protected:
     void OnCreate() override;
 
 private:
-    Ref<Canvas> m_canvas; // set in the content files
+    Ref<Canvas> m_canvas;
     int m_initialLayer = 0;
 
     DESCRIBE(MenuLayerDisplay, Component, m_canvas, SetLayerOffset, ResetLayerOffset, Action_GetInitialLayer)

@@ -231,8 +231,7 @@ TEST_F(GameCenterTest, WithoutANativeSideEveryRequestFailsAtOnce) {
 
 TEST_F(GameCenterTest, TheAccessPointChangesSidesForArabic) {
     struct Plugin : GameCenterAccessPointPluginUnsupported {
-        explicit Plugin(std::string& log)
-            : GameCenterAccessPointPluginUnsupported("", /*isWarning=*/true), shown(log) {}
+        explicit Plugin(std::string& log) : GameCenterAccessPointPluginUnsupported("", /*isSilent=*/true), shown(log) {}
         void ShowAccessPoint(AccessPointLocation location, bool) override { shown = NameOf(location); }
         std::string& shown;
     };

@@ -44,7 +44,7 @@ private:
     void SetPosition(float position);
     Routine MoveScrollRect();
 
-    std::vector<Ref<QVButton>> m_pageButtons; // a button for each page, at least two; set in the content files
+    std::vector<Ref<QVButton>> m_pageButtons; // one for each page, at least two
     bool m_useUnscaledTime = false;
     float m_transitionDuration = 0.25f; // seconds for scrolling across all pages
     float m_snapThreshold = 0.3333f;    // the fraction of a page that a drag must cover to turn the page

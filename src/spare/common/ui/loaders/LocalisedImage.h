@@ -30,7 +30,6 @@ protected:
 private:
     void OnLanguageChanged(Languages) { UpdateSprite(); }
 
-    // Set in the content files
     Ref<Image> m_imageToLocalise;
     Ref<Sprite> m_defaultSprite;
     std::vector<LocalisedSprite> m_localisedSprites;

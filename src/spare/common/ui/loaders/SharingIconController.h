@@ -20,7 +20,6 @@ protected:
 private:
     void UpdateImage();
 
-    // Set in the content files
     Ref<Image> m_targetImage; // if empty, the image on this component's object
     bool m_useLargeImage = false;
 

@@ -12,7 +12,7 @@ class SharingIconManager : public MonoSingleton<SharingIconManager> {
 public:
     ENUMERATION(SharingService, None, PlatformSpecific, Facebook, Gamecenter, GooglePlay)
 
-    // Returns the platform's own service. Sets nothing, in spite of the name.
+    // Only returns the platform's own service. SetSharingService sets the service.
     static SharingService SetPlatformSpecific() { return SharingService::GooglePlay; }
     SharingService ReturnSharingService() const { return m_platform; }
     void SetSharingService(SharingService service) { m_platform = service; }
@@ -25,7 +25,6 @@ private:
     Ref<Sprite> Choose(SharingService service, Ref<Sprite> facebook, Ref<Sprite> gamecenter,
                        Ref<Sprite> googlePlay) const;
 
-    // Set in the content files
     Ref<Sprite> m_smallFacebookIcon, m_smallGamecenterIcon, m_smallGooglePlayIcon;
     Ref<Sprite> m_largeFacebookIcon, m_largeGamecenterIcon, m_largeGooglePlayIcon;
     Ref<Sprite> m_fallbackIcon;

@@ -8,14 +8,14 @@ namespace engine {
 class ClipPlayer;
 }
 
-// Plays and stops the clips of a ClipPlayer. Buttons and other objects call its functions, as set in the content files.
+// Lets buttons and other objects play and stop the clips of a ClipPlayer.
 class AnimationTrigger : public Component {
 public:
     void Action_Play(std::string_view clipName);
     void Action_Stop();
 
 private:
-    Ref<ClipPlayer> m_animation; // set in the content files
+    Ref<ClipPlayer> m_animation;
 
     DESCRIBE(AnimationTrigger, Component, m_animation, Action_Play, Action_Stop)
 };

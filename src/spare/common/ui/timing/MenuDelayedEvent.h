@@ -12,7 +12,6 @@ protected:
     void OnDisable() override { StopRoutine(m_triggerEventCoroutine); }
 
 private:
-    // Set in the content files
     bool m_startTimerOnEnable = true, m_useScaledTime = true;
     float m_wait = 0;
     CallbackList<> m_OnWaitOver;

@@ -27,8 +27,7 @@ void CheckForHiddenAndInactiveSurfaces(std::span<const Ref<ISurface>> surfaces, 
 
 }
 
-// Despite the name, measures nothing. OnStart logs a warning if the scene contains inactive surfaces, but only in
-// development builds.
+// In development builds, logs a warning if the scene contains inactive surfaces.
 class StandaloneAutoProfiler : public Component {
 protected:
     void OnStart() override;

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// Scales its object by a factor that depends on the chosen character, so that all characters take up the same space.
+// Scales its object by a factor for the chosen character, so that all characters take up the same space.
 class CharacterTransformScaleOverride : public Component {
 public:
     // For tools: the id of a character to use instead of the character that the player has chosen. Ignored if blank.

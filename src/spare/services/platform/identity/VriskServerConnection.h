@@ -20,7 +20,7 @@ private:
         DESCRIBE(ButtonStates, void, m_uiState, m_root)
     };
 
-    std::vector<ButtonStates> m_states; // set in the content files
+    std::vector<ButtonStates> m_states;
 
     DESCRIBE(VriskServerConnection, Component, m_states, ToggleState)
 };

@@ -35,7 +35,7 @@ private:
 // Lists what the queued calls will change, so that the game can take this into account before the replies arrive.
 class RESTPrediction {
 public:
-    // Returns the changes of type T that the queued server calls are expected to make, in the order of the queue.
+    // Returns the expected changes of type T, in the order of the queue.
     template <class T> static std::vector<T> GetAllPredictionObjectsByType() {
         std::vector<T> found;
         for (const RESTQueue::Call& call : Shared<RESTQueue>().m_queue)

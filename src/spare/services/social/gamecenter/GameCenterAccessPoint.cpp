@@ -22,8 +22,8 @@ AccessPointLocation Mirrored(AccessPointLocation location) {
 
 }
 
-GameCenterAccessPointPluginUnsupported::GameCenterAccessPointPluginUnsupported(std::string reason, bool isWarning)
-    : m_unsupportedReason(std::move(reason)), m_warning(isWarning) {
+GameCenterAccessPointPluginUnsupported::GameCenterAccessPointPluginUnsupported(std::string reason, bool isSilent)
+    : m_unsupportedReason(std::move(reason)), m_warning(isSilent) {
     Refuse();
 }
 
@@ -46,7 +46,7 @@ GameCenterAccessPointPlugin& GameCenterAccessPoint::Plugin() {
     if (!plugin)
         plugin = std::make_unique<GameCenterAccessPointPluginUnsupported>(
             fmt::format("GameCenter access point is not supported in platform {}.", Device::platformName()),
-            /*isWarning=*/false);
+            /*isSilent=*/false);
     return *plugin;
 }
 

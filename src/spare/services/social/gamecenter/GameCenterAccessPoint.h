@@ -28,9 +28,8 @@ public:
 // Used on platforms that can't show the button that opens Game Center (the "access point"). Every call fails.
 class GameCenterAccessPointPluginUnsupported : public GameCenterAccessPointPlugin {
 public:
-    // Despite its name, `isWarning` turns off all logging. If `isWarning` is false, each call of a member function logs
-    // `reason` as an error.
-    GameCenterAccessPointPluginUnsupported(std::string reason, bool isWarning);
+    // Each call of a member function logs `reason` as an error, unless `isSilent` is true.
+    GameCenterAccessPointPluginUnsupported(std::string reason, bool isSilent);
 
     void Show() override { Refuse(); }
     void ShowAchievements() override { Refuse(); }
@@ -45,12 +44,11 @@ public:
     void SetShowHighlights(bool) override { Refuse(); }
 
 private:
-    // Called by all functions that this platform doesn't support. Logs an error and returns false. Despite its name,
-    // m_warning turns off the logging.
+    // Called by all functions that this platform doesn't support. Always returns false.
     bool Refuse() const;
 
     const std::string m_unsupportedReason;
-    const bool m_warning;
+    const bool m_warning; // if true, nothing is logged
 };
 
 // Controls the small button in a corner of the screen that opens Game Center. All functions fail unless SetPlugin has
@@ -60,7 +58,6 @@ class GameCenterAccessPoint {
     using Units = GameCenterAccessPointPlugin::Units;
 
 public:
-    // All other functions call the plugin, and fail if there is none.
     static void SetPlugin(std::unique_ptr<GameCenterAccessPointPlugin> plugin);
 
     static void ShowGameCenter() { Plugin().Show(); }

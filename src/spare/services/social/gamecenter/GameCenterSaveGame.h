@@ -4,7 +4,6 @@
 
 namespace Quovell::GameCenter {
 
-// A saved game in Game Center.
 struct SavedGame {
     // Parses a text of the form "name|device|date".
     static std::optional<SavedGame> TryParseProperties(std::string_view properties);
