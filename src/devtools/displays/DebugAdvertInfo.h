@@ -25,8 +25,7 @@ private:
     void Setup();
     void OnLoadedWithInfo(const AdFormatProviderInfo& info);
 
-    // Set in the content files: an inactive object, copied for each format.
-    Ref<DebugAdFormatProviderInfo> m_debugAdFormatInstance;
+    Ref<DebugAdFormatProviderInfo> m_debugAdFormatInstance; // an inactive template, copied for each format
     std::map<AdFormatType, Ref<DebugAdFormatProviderInfo>> m_instantiatedAdFormatProviderInfos;
 
     DESCRIBE(DebugAdvertInfo, Component, m_debugAdFormatInstance)

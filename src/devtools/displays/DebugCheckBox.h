@@ -7,7 +7,7 @@ public:
     void SetChecked(bool checked);
 
 private:
-    Ref<Object> m_enabledObject, m_disabledObject; // set in the content files
+    Ref<Object> m_enabledObject, m_disabledObject;
 
     DESCRIBE(DebugCheckBox, Component, m_enabledObject, m_disabledObject, SetChecked)
 };

@@ -42,7 +42,7 @@ public:
     void Show(const ZoltVrisk::Server::Event& event);
 
 private:
-    Ref<DebugEffectInfo> m_effectInfoInstance; // set in the content files: an inactive template, copied for each effect
+    Ref<DebugEffectInfo> m_effectInfoInstance; // an inactive template, copied for each effect
 
     std::string m_eventIdentifier, m_instanceIdentifier, m_eventStatus, m_eventStartDate, m_eventEndDate;
     std::string m_assetBundleName, m_nextSyncTime;
@@ -60,7 +60,7 @@ public:
 private:
     void OnEnable() override { Refresh(); }
 
-    Ref<DebugEventInfo> m_eventInfoInstance; // set in the content files: an inactive template, copied for each event
+    Ref<DebugEventInfo> m_eventInfoInstance; // an inactive template, copied for each event
     std::vector<Ref<Object>> m_copies;
 
     DESCRIBE(DebugEventsInfo, Component, m_eventInfoInstance, Refresh)

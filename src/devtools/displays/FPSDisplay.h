@@ -8,7 +8,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    float updateInterval = 0.5f; // set in the content files
+    float updateInterval = 0.5f;
 
     double lastInterval = 0;
     int frames = 0;

@@ -15,11 +15,10 @@ protected:
 private:
     void SwitchAll(bool on);
 
-    // Set in the content files
     Ref<Object> m_content;
     Ref<DebugMenuConditionalLoggerListElement> m_listElementTemplate;
 
-    // One list element for each log category. The key is the full name of the log category.
+    // The keys are the full names of the log categories.
     std::map<std::string, Ref<DebugMenuConditionalLoggerListElement>> m_listElements;
 
     DESCRIBE(DebugMenuConditionalLoggerList, Component, m_content, m_listElementTemplate, Action_EnableAll,

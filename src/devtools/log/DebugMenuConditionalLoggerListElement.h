@@ -16,7 +16,7 @@ public:
 private:
     Colour NameColour() const { return m_isOn ? m_enabledColour : m_disabledColour; }
 
-    Colour m_enabledColour = Colours::white, m_disabledColour = Colours::grey; // set in the content files
+    Colour m_enabledColour = Colours::white, m_disabledColour = Colours::grey;
 
     std::string m_loggerType, m_name;
     bool m_isOn = false;

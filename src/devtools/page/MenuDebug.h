@@ -89,13 +89,12 @@ private:
     static void RequestNotification(int seconds);
     void GiveWayToDialogs();
 
-    // Set in the content files
     Ref<DeveloperPanel> m_panel;
     Ref<DeveloperRows> m_trackRows; // rows that reset the track, and are therefore disabled during a run
 
     // Values that the page shows
     std::string m_PlayerID, m_DeviceProfile, m_RingsPerMinute, m_WaterType, m_cdnURL, m_cmpDebugLocation = "INVALID";
-    bool m_HudEnabled = false; // despite its name, true while the HUD is hidden
+    bool m_HudEnabled = false; // true while the HUD is hidden
     bool m_OrderedGameplayEnabled = false, m_InvincibilityEnabled = false, m_ShowHiddenStoreItems = false;
     bool m_AutofillVriskMeter = false, m_AutoSkipTutorial = false, m_TouchRenderingEnabled = false;
     bool m_debugHUDOff = false, m_debugInfoOff = false, m_screenshotEnabledDebug = false;

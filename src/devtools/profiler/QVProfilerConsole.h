@@ -53,7 +53,6 @@ private:
     void SetPaused(bool paused);
     void HideHeader();
 
-    // Set in the content files
     Vector2 m_referenceResolution{480, 800};
     // Sizes and positions of the profiler window to choose from: width, height, x, y, as fractions of the screen. The
     // window always stays on the screen, so the position 1, 1 means the lower right corner. The first entry stands for
@@ -65,7 +64,6 @@ private:
     int m_minFontSize = 12, m_maxFontSize = 30;
     Ref<GuiSkin> m_optionalGUISkin;
 
-    // Measures the values that the profiler shows.
     Ref<QVProfilerDataManager> m_dataHandler;
     PerformanceCounter m_stringBuildingMarker{CounterCategory::Scripts, "QVProfilerConsole.OnUpdate",
                                               CounterUnit::Nanoseconds};
@@ -75,7 +73,7 @@ private:
     int m_frameCount = 0; // number of the frame in which the displayed values were updated
     double m_nextBuild = 0;
 
-    GUIStates m_currentGUIState = GUIStates::None;     // the open tab
+    GUIStates m_currentGUIState = GUIStates::None;
     Ref<QVProfilerGroup> m_currentActiveProfilerGroup; // the group whose counters are listed
     GUIValueColor m_valuesColor = GUIValueColor::Orange;
     GUIGeneralStats m_generalStatsFlags{14};

@@ -51,7 +51,7 @@ private:
     void Shutdown();
     QVProfilerGroup* FindGroup(std::string_view name, QVProfilerCategory category) const;
 
-    std::vector<Ref<QVProfilerGroupDefinition>> m_groupDefinitionArray; // set in the content files
+    std::vector<Ref<QVProfilerGroupDefinition>> m_groupDefinitionArray;
 
     std::vector<std::unique_ptr<QVProfilerData>> m_dataList;
     std::map<std::string, std::unique_ptr<QVProfilerData>> m_customDataList;

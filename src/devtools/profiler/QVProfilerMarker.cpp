@@ -19,7 +19,6 @@ CounterCategory QVProfilerCategoryConverter::ToProfilerCategory(QVProfilerCatego
     return ParseEnumeration<CounterCategory>(NameOf(category)).value();
 }
 
-// Returns the name of the counter, such as "Draw Calls Count" or "Physics.Simulate".
 std::string QVProfilerMarkerConverter::GetName(QVProfilerMarker marker) {
     if (marker == QVProfilerMarker::None) return {};
     std::string name(NameOf(marker));

@@ -30,11 +30,11 @@ ENUMERATION(QVProfilerMarker, None, PlayerLoop = 100, EditorLoop, ProfilerCollec
             IndexBufferUploadInFrameCount, IndexBufferUploadInFrameBytes, ShadowCastersCount)
 
 namespace QVProfilerCategoryConverter {
-CounterCategory ToProfilerCategory(QVProfilerCategory category); // returns the category with the same name
+CounterCategory ToProfilerCategory(QVProfilerCategory category);
 }
 
 namespace QVProfilerMarkerConverter {
-std::string GetName(QVProfilerMarker marker); // returns the name of the counter, such as "Physics.Simulate"
+std::string GetName(QVProfilerMarker marker); // such as "Draw Calls Count" or "Physics.Simulate"
 }
 
 }

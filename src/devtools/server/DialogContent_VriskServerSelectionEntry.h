@@ -19,7 +19,6 @@ protected:
     void OnEnable() override { SetHighlighted(false); }
 
 private:
-    // Set in the content files
     Ref<ButtonState> m_buttonState;
     Ref<Text> m_textDisplay;
     Ref<DebugCheckBox> m_isOnline;

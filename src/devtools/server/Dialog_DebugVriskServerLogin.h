@@ -33,7 +33,6 @@ private:
     Routine CountDown();
     void UpdateCountdownTimer(float seconds);
 
-    // Set in the content files
     Ref<Object> m_contentParent;
     Ref<Entry> m_entryTemplate; // inactive; copied for each server
     Ref<Text> m_countdownSubtitle;

@@ -24,7 +24,7 @@ private:
     void UpdateDebugLog(std::string_view text);
     void ToggleUnitTestButtonsEnabled(bool enabled);
 
-    Ref<Object> m_debugButtonsRoot; // set in the content files
+    Ref<Object> m_debugButtonsRoot;
 
     std::vector<Ref<DeveloperRows>> m_cachedUnitTestButtons;
     std::string m_debugLog;

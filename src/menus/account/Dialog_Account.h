@@ -33,7 +33,6 @@ private:
     Routine WatchNetwork();
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection);
 
-    // Set in the content files
     std::vector<StateRoot> m_stateRoots;
     Ref<Text> m_accountId, m_deviceId, m_lastBackup;
 

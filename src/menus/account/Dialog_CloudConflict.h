@@ -38,7 +38,6 @@ private:
               std::span<const PropertyStoreComparison::PropertyComparison> benefits) const;
     void Keep(PropertyStoreComparison::RecommendedSource chosen);
 
-    // Set in the content files
     Side m_local, m_remote;
     Ref<Text> m_localDescLabel;
     Ref<Sprite> m_recommendedFace, m_plainFace;

@@ -14,10 +14,8 @@ class Dialog_CloudConflictConfirmation : public DialogRoot {
 public:
     static void Display(const PropertyStoreComparison& comparison);
 
-    // Keeps the save that the player has chosen, discards the other save, and closes the dialog.
     void UseSelection();
-    // Goes back to the dialog in which the player chooses a save.
-    void Cancel();
+    void Cancel(); // goes back to the dialog in which the player chooses a save
     bool OnBackButton() override;
 
 protected:
@@ -27,7 +25,6 @@ protected:
 private:
     std::optional<PropertyStoreComparison> TakeAnswer();
 
-    // Set in the content files
     Ref<DialogPanel> m_panel;
     // Only one of these texts is shown, depending on which save the player wants to discard.
     Ref<Object> m_descLocalLabel, m_descCloudLabel;

@@ -6,7 +6,7 @@ class Dialog_DeleteDataConfirmation : public DialogRoot {
 public:
     static constexpr std::string_view DialogIdentifier = "Delete Data Confirmation";
 
-    // Opens the dialog. Returns null if the DialogStack has no such dialog.
+    // Returns null if the DialogStack has no such dialog.
     static Ref<Dialog_DeleteDataConfirmation> Display(Callback<void()> decline, Callback<void()> accept);
 
     void Action_OnDecline() { Answer(m_declineCallback); }

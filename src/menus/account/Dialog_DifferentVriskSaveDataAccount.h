@@ -16,7 +16,7 @@ protected:
 private:
     Routine DelayUserInput();
 
-    Ref<QVButton> m_quitButton; // set in the content files
+    Ref<QVButton> m_quitButton;
 
     DESCRIBE(Dialog_DifferentVriskSaveDataAccount, DialogRoot, m_quitButton, Action_Quit)
 };

@@ -14,7 +14,7 @@ protected:
     void BeforeShow(const std::any& parameters) override;
 
 private:
-    Ref<Text> m_playerID; // set in the content files
+    Ref<Text> m_playerID;
 
     DESCRIBE(Dialog_PlayerID, DialogRoot, m_playerID, Trigger_Copy)
 };

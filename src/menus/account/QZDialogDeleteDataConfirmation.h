@@ -27,7 +27,6 @@ protected:
 private:
     void ShowPage(Strings title, Strings body);
 
-    // Set in the content files
     Ref<Text> m_titleDesc, m_relieveItemText;
     Ref<ScrollView> m_scrollRectViewport;
 

@@ -26,7 +26,6 @@ public:
     void WipeScrollList();
 
 private:
-    // Set in the content files
     Ref<ScrollView> m_scrollRect;
     Ref<Object> m_scrollListPrefab;
     std::vector<PropertyDisplay> m_propertyDisplays;

@@ -23,14 +23,13 @@ protected:
 private:
     void Reset() { m_helpSetUp = m_triggeredHelpWindow = m_showHelpWindow = false; }
 
-    // Set in the content files
     Ref<Rectangle> m_helpRoot;
     Ref<Text> m_helpTitle, m_helpText;
     std::vector<Ref<Object>> m_slotArrows; // for each booster, an arrow that points at its button
     float m_topRowHelpPositionY = 400, m_bottomRowHelpPositionY = 200;
     CallbackList<> m_showBoosterHelp;
 
-    bool m_showHelpWindow = false; // read by a binding in the content files
+    bool m_showHelpWindow = false; // read by widgets
 
     SimpleGestureMonitor m_gestureMonitor;
     bool m_helpSetUp = false, m_triggeredHelpWindow = false;

@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// Explains to the player that boosters can be taken into a run. The dialog's texts are in the content files.
+// Explains to the player that boosters can be taken into a run.
 class Dialog_BoosterAnounce : public DialogRoot {
 public:
     static void Display();

@@ -51,7 +51,6 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
     void Event_OnStoreUpdateFinished() const;
 
-    // Set in the content files
     std::array<Ref<BoosterDesc>, Boosters::NumberOfBoosters> m_kanvuBooster; // in the order of PowerUpType
     std::array<Ref<SlotDesc>, Boosters::BoostersSlots> m_kanvuActBooster;
     // Shows the factor, such as "x2", of the booster that the player has just tapped.

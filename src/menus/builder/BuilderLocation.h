@@ -21,7 +21,7 @@ private:
     void EndPreview();
     void ShowCurrent(bool shown);
 
-    Ref<BuilderStage> m_initialBuildState; // set in the content files
+    Ref<BuilderStage> m_initialBuildState;
 
     Ref<BuilderStage> m_currentBuildStage, m_previewBuildStage;
 

@@ -53,7 +53,6 @@ public:
 private:
     void SetActiveVariant(int variantIndex);
 
-    // Set in the content files
     AnimalFriendType m_animalType = AnimalFriendType::Tweelo;
     int m_unlockAnimalCount = 1;
     BuilderPinType m_pinType = BuilderPinType::Build;

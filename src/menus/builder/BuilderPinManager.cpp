@@ -63,7 +63,6 @@ PooledList<Ref<BuilderPin>> BuilderPinManager::ActivePins() const {
     return pins;
 }
 
-// Saves that the building exists, offers the next buildings, and awards happiness.
 void BuilderPinManager::MarkPinCompleted(BuilderPin& pin) {
     const int index = int(std::ranges::find(m_builderPins, Ref(pin)) - m_builderPins.begin());
     m_progress.Build(index, pin.CurrentVariant());

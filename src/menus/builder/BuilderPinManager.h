@@ -39,7 +39,6 @@ private:
     void Event_OnBuilderPreviewStarted();
     void Event_OnBuilderPreviewEnded() { StopRoutine(m_previewing); }
 
-    // Set in the content files
     TrackZone m_zone = TrackZone::Saltmere;
     std::vector<Ref<BuilderPin>> m_builderPins; // in building order; saves refer to a pin by its index here
     Ref<Material> m_previewMaterial, m_zoneMaterial;

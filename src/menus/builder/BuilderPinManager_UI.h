@@ -55,7 +55,6 @@ private:
     // Recreates the views of all building pins: in the loaded save, the player may have built other things.
     void Event_OnGameDataLoaded(const ActiveProperties&) { Event_OnBuilderSceneLoadFinish(); }
 
-    // Set in the content files
     Ref<BuilderPin_UI> m_pinTemplate;
     Ref<SoundClip> m_pinPopAudio;
 

@@ -115,7 +115,6 @@ void BuilderPin_UI::OnPinSelected() {
     if (m_mode == Mode::Hidden) return;
     if (IsExpanded()) return Play(m_noZoomSelect);
     Play(m_buildSelect);
-    // Stop highlighting this marker, because the player has selected it.
     if (IsFirstBuild()) FTUEManager::DisableHighlight();
     BuilderLocation& place = *m_builderPin->GetBuilderLocation();
     if (m_builderPin->PinType() == BuilderPinType::Clear) place.PreviewItem(place.InitialBuildState());

@@ -55,7 +55,6 @@ private:
     void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result result);
 
-    // Set in the content files
     Ref<QVPop> m_popper;
     Ref<Object> m_lockedStateGO, m_normalStateGO, m_expandedStateGO;
     Ref<Image> m_lockedBarFill, m_lockedAnimalIcon;

@@ -28,7 +28,7 @@ private:
     Routine SleepOncePassed();
     void SetAwake(bool awake);
 
-    // The builder site is hidden when the runner is this far from the start. Set in the content files.
+    // The builder site is hidden when the runner is this far from the start.
     float m_passedAtDistance = 80;
 
     Ref<Scene> m_loadedScene;

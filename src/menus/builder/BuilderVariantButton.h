@@ -21,7 +21,6 @@ protected:
 private:
     void Event_BuilderVariantSelected(Ref<BuilderVariantButton> button) { SetSelected(button == this); }
 
-    // Set in the content files
     Ref<Image> m_image;
     Ref<Object> m_selectedRoot;
 

@@ -26,7 +26,6 @@ private:
 
     void Event_BuilderMenuShown();
 
-    // Set in the content files
     Ref<Object> m_sign;
     Ref<SceneText> m_signText;
     Curve m_signIntroCurve = Curve::Ease(0, 1, 1, 0); // fraction of MaxRotation over time

@@ -14,7 +14,7 @@ protected:
     void BeforeShow(const std::any&) override { m_awarded = false; }
 
 private:
-    Ref<Object> m_gemSpawnTransform; // set in the content files
+    Ref<Object> m_gemSpawnTransform;
 
     bool m_awarded = false;
 

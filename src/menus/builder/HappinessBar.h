@@ -34,7 +34,7 @@ public:
     Routine ActivateDimmer();
     void Trigger_ClaimReward() { m_dimmerColour.a = 0; }
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     float progressFillAmount = 0;
     std::string m_happinessProgress;
 
@@ -59,7 +59,6 @@ private:
     void Event_ReceivingHappinessBarCharacterReward();
     void Event_ResetTrackState();
 
-    // Set in the content files
     Ref<QVPop> m_pop;
     Ref<Rectangle> m_heartRect, m_happinessBarRect;
     Ref<RewardIcon> m_prizeTemplate;

@@ -46,7 +46,6 @@ private:
     void Event_ZoneChangeCompleted();
     void Event_CarouselZoneChanged() { ShowHappinessBar(false); }
 
-    // Set in the content files
     Ref<BuilderPinManager_UI> m_builderUI_PinManager;
     Ref<Object> m_happinessBar;
     Ref<QVButton> m_backButton;

@@ -19,11 +19,9 @@ protected:
     void OnDisable() override;
 
 private:
-    // Set in the content files
     Ref<Object> m_selectedCharacterRoot;
     Ref<QVButton> m_button;
-    // Called whenever the portrait is updated, even if the character is the same
-    CallbackList<> m_onSelectedCharacterChanged;
+    CallbackList<> m_onSelectedCharacterChanged; // also called if the portrait is updated for the same character
 
     std::vector<CharacterImageOffset> m_characterOffsets;
     VisualContentLoader m_visualContentLoader;

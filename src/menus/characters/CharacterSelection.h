@@ -28,7 +28,7 @@ public:
     void StartCharacterPurchase(std::string_view storeEntryID);
     static bool AreEventTimesOverlapping(const IEventBannerProvider* a, const IEventBannerProvider* b);
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     bool m_playBtnEnabled = true, m_eventBtnEnabled = false, m_eventButtonInteractable = true;
     std::string m_boostSlotsUsed = "0/3";
 
@@ -55,7 +55,7 @@ private:
     void Event_EventAction(const Event&, Event::EventActions) { CacheEventBannerProvider(); }
     void Event_EventEffectAction(const EventEffect&, EventEffect::EffectActions action);
 
-    Ref<TicketEventButtonContent> m_kanvuTicketEventButtonContent; // set in the content files
+    Ref<TicketEventButtonContent> m_kanvuTicketEventButtonContent;
 
     std::string m_lastSelectedCharacterID = "Zolt", m_pendingCharacterID;
     std::string m_storeEntryOverrideID; // if not empty, is bought in place of the pending character's own store entry

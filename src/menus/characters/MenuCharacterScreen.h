@@ -30,7 +30,6 @@ private:
     Routine HoldPortraits();
     void Event_MenuLeavingPage(MenuEnums page);
 
-    // Set in the content files
     Ref<CharacterScreenPanelController> m_mainPanel;
     Ref<CharacterUpgradePanelController> m_upgradePanel;
     Ref<CharacterScreenGalleryController> m_galleryPanel;

@@ -22,7 +22,7 @@ private:
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo&) { UpdateWatermark(); }
     void Event_OnDebugPanelToggle();
 
-    Ref<Text> m_watermarkText; // set in the content files
+    Ref<Text> m_watermarkText;
 
     bool m_debugDisplayOverride = true;
 

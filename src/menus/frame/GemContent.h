@@ -24,7 +24,6 @@ private:
     void RestartCountUp(float duration);
     Routine CountUp(int start, int end, float duration);
 
-    // Set in the content files
     Ref<Object> m_gemRect;
     float m_maxTimeBetweenGemCountUp = 0.0333f; // seconds per gem
     float m_maxRingCountUpDuration = 2, m_minTimeBetweenAudioGemTicks = 0.4f;

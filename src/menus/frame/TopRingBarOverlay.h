@@ -55,7 +55,7 @@ public:
     void Trigger_GoToRingStore();
     void Trigger_ShowTooltip();
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     std::string numGoldRings, numPrismors, numXP, progressSummary, xpAwardAmount;
     int multiplier = 1;
     float progressFillAmount = 0;
@@ -96,7 +96,6 @@ private:
     void Event_OnRingsAwarded(const RingStorage::RingsParams& award);
     void Event_OnStarRingsAwarded(const RingStorage::RingsParams& award);
 
-    // Set in the content files
     Ref<Rectangle> m_xpBarRect, m_goldRingRect, m_korvexRect, m_inventoryRect;
     Ref<Object> m_optionsButton;
     Ref<ToolTip> m_toolTip;

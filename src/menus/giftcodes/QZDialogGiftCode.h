@@ -24,7 +24,6 @@ private:
     static Routine ShowRewards(GiftCodeActivityCallbackClassList rewards);
     void SetPopDesc(std::string_view message);
 
-    // Set in the content files
     Ref<InputField> m_inputField;
     Ref<Text> m_popDesc;
 

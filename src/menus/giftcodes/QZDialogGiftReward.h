@@ -14,7 +14,7 @@ protected:
     void BeforeShow(const std::any& parameters) override;
 
 private:
-    Ref<Text> m_contentTxt; // set in the content files
+    Ref<Text> m_contentTxt;
 
     DESCRIBE(QZDialogGiftReward, DialogRoot, m_contentTxt)
 };

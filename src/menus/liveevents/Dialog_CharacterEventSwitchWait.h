@@ -29,7 +29,7 @@ private:
         bool currentlyDisplayed = false, allowProgress = false;
     };
 
-    Ref<Object> m_characterSpriteRoot; // set in the content files
+    Ref<Object> m_characterSpriteRoot;
 
     std::string m_characterNameLabel;
     VisualContentLoader m_visualContentLoader;

@@ -30,7 +30,6 @@ protected:
 private:
     void ProvideContext(const EventData* data);
 
-    // Set in the content files
     Ref<Text> m_title, m_body;
     Ref<RawImage> m_image;
 

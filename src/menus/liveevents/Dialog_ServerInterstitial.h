@@ -14,7 +14,7 @@ public:
     void Action_Close() { m_closeAction(); }
 
 private:
-    Ref<QVButton> m_closeButton; // set in the content files
+    Ref<QVButton> m_closeButton;
     Callback<void()> m_closeAction;
 
     DESCRIBE(DialogContent_ServerInterstitial, Component, m_closeButton, Action_Close)
@@ -36,7 +36,7 @@ protected:
     void AfterHide() override;
 
 private:
-    Ref<DialogPanel> m_panel; // set in the content files; animates out before the dialog closes
+    Ref<DialogPanel> m_panel; // animates out before the dialog closes
     EventBundleHold m_bundle;
 
     DESCRIBE(Dialog_ServerInterstitial, DialogRoot, m_contentRoot, m_panel)

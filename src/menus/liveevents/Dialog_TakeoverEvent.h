@@ -53,7 +53,6 @@ private:
     void UpdateTime();
     Routine KeepTime();
 
-    // Set in the content files
     std::vector<StateRoot> m_stateRoots; // indexed by State; several states may share an object
     Ref<Text> m_title;
     Ref<RawImage> m_eventArt, m_keyArt;

@@ -24,15 +24,14 @@ struct CallToAction {
     DESCRIBE(CallToAction, void, m_type, m_preAnimAction, m_animation, m_preDelay, m_postDelay)
 };
 
-// Animates buttons of the main menu that the player has ignored for more than two runs. Lives on the page's content,
-// which is only active while the page is shown.
+// Animates buttons of the main menu that the player has ignored for more than RunsToPassOver runs. Lives on the page's
+// content, which is only active while the page is shown.
 class CallToActionController : public Component {
 public:
     using Types = std::vector<CallToActionType>;
     static constexpr int RunsToPassOver = 2;
 
-    // `wanted` lists the menu buttons that the player should press. Animates each button that the player has ignored
-    // for more than RunsToPassOver runs.
+    // `wanted` lists the buttons that the player should press now.
     void RequestCallToActions(const Types& wanted);
     // Resets the number of runs in which the player has ignored the button of this type.
     void ResetRunAmount(CallToActionType type);
@@ -53,7 +52,6 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Set in the content files
     float m_initialDelay = 0.25f;
     std::vector<CallToAction> m_calls; // in the order in which their animations play
 

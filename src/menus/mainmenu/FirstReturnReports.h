@@ -9,7 +9,7 @@ class ActiveProperties;
 // main menu's root object.
 class FirstReturnReports : public Component {
 public:
-    void Report(); // reports to the analytics that the player is back from one of the first three runs
+    void Report();
 
 protected:
     void OnStart() override;
@@ -18,8 +18,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // For each of the first three runs, true once the player's return to the menu was reported to the analytics.
-    std::array<bool, 3> m_done{};
+    std::array<bool, 3> m_done{}; // for each of these runs, true once the return was reported
 
     DESCRIBE(FirstReturnReports, Component)
 };

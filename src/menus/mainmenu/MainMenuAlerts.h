@@ -49,7 +49,6 @@ private:
     void Event_CarouselZoneChanged();
     void Event_MenuLeavingPage(MenuEnums page);
 
-    // Set in the content files
     Ref<Rectangle> m_buildButtonTransform, m_rewardButtonTransform, m_cardButtonTransform;
     Ref<QVPop> m_builderNotification, m_rewardNotification;
     Ref<Text> m_builderNotificationText, m_rewardNotificationText;
@@ -58,7 +57,7 @@ private:
     std::vector<Ref<Image>> m_buildCallToActionImage;
     std::vector<Ref<ExecuteOnBoolValue>> m_executeOnBoolValues;
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     std::string m_availableCharacterUpgrades;
     bool m_characterUpgradesAvailable = false, m_charactersPendingUnlock = false;
     bool m_rewardAvailable = false, m_showFTUEMissionCallout = false;

@@ -33,7 +33,7 @@ void MainMenuBackgroundController::OnCreate() {
     HideBackground();
 }
 
-// Shows the background. If a live event has changed the background during a run, replaces it before it becomes visible.
+// If a live event has changed the background during a run, replaces it before it becomes visible.
 void MainMenuBackgroundController::ShowBackground() {
     if (m_swapPostponed && !m_currentVisibleState && !AppModes::PreparingGame()) {
         m_swapPostponed = false;
@@ -73,7 +73,7 @@ Routine MainMenuBackgroundController::Swap() {
     co_await Until([] { return !AppModes::PreparingGame() && !DialogStack::IsDialogShown(); });
 }
 
-// Replaces the background by the one of an active live event. If there is none, uses the default background.
+// Creates the background of the active live event, or else the default one.
 void MainMenuBackgroundController::Rebuild() {
     const Ref<Effect> effect = EventManager::GetEffectOfType<Effect>();
     if (m_instantiatedPrefab) m_instantiatedPrefab->Destroy();

@@ -36,7 +36,6 @@ private:
     void Event_EventAction(const Event&, Event::EventActions) { Refresh(false); }
     void Event_EventEffectAction(Ref<EventEffect> effect, EventEffect::EffectActions action);
 
-    // Set in the content files
     Ref<Object> m_outOfBoundsBackground, m_defaultBackground, m_prefabParentTransform;
     std::vector<CharacterImageOffset> m_characterOffsets;
 

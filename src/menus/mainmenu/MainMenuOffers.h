@@ -20,8 +20,8 @@ public:
     void Action_OpenEmailRegistration();
 
 private:
-    Ref<QVButton> m_crossPromoButton;      // set in the content files
-    Ref<Object> m_emailRegistrationButton; // set in the content files
+    Ref<QVButton> m_crossPromoButton;
+    Ref<Object> m_emailRegistrationButton;
     bool m_tumblinkEnabled = false;
 
     DESCRIBE(MainMenuOffers, Component, m_crossPromoButton, m_emailRegistrationButton, m_tumblinkEnabled,

@@ -36,7 +36,6 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Set in the content files
     Ref<MainMenuAlerts> m_alerts;
     Ref<MainMenuOffers> m_offers;
     Ref<FirstReturnReports> m_firstReturns;
@@ -44,7 +43,7 @@ private:
     Ref<NewsfeedMainMenuButton> m_newsfeedButton;
     std::vector<Ref<Object>> m_disableDuringTutorial;
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     bool m_FirstRun = false;
     std::string m_highScoreText;
     int m_scoreMultiplier = 1;

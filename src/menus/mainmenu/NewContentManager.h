@@ -24,7 +24,6 @@ private:
     void Event_MenuEnteringPage(MenuEnums page);
     void Event_OnDialogShown();
 
-    // Set in the content files
     std::vector<std::string> m_dialogEnabledInVersions, m_dialogDisabledInVersions;
 
     bool m_requested = false;

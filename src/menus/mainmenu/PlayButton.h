@@ -14,7 +14,7 @@ protected:
     void OnDisable() override;
 
 private:
-    // Set in the content files. The first is shown at rest, the second while the button is pressed.
+    // m_depressedState is shown while the button is not pressed.
     Ref<Object> m_depressedState, m_pressedState;
 
     DESCRIBE(PlayButton, QVButton, m_depressedState, m_pressedState, SetPressed)

@@ -23,7 +23,6 @@ protected:
     virtual void UpdateDisplay() { UpdateContent(); }
     virtual void UpdateContent();
 
-    // Set in the content files
     int m_trackedSlotIndex = 0;
     Ref<UnscaledTimeAnimation> m_animation;
     Ref<Image> m_icon, m_progressBar;

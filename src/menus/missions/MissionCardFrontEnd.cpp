@@ -153,7 +153,6 @@ std::string MissionCardFrontEnd::GetSkipMissionCooldownText() const {
     return GetTimeText(Missions().GetTimeUntilCanSkipMissionCooldown(m_trackedSlotIndex), "MISSION_SKIP_COOLDOWN"_text);
 }
 
-// Requests a video. When the player has watched the video, `action` changes the mission.
 void MissionCardFrontEnd::StartVideoPurchase(std::string_view storeID, decltype(StoreRequest::action) action,
                                              std::string_view reason) {
     if (m_request) return;

@@ -54,14 +54,11 @@ private:
     void StartVideoPurchase(std::string_view storeID, decltype(StoreRequest::action) action, std::string_view reason);
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Set in the content files
     std::vector<MissionReward> m_rewardData;
     Ref<ToolTip> m_tooltipReplaceDelay;
     Ref<Text> m_replaceDelayText;
     Ref<QVVideoButtonHelper> m_replaceButton, m_skipCooldownButton;
-    // Canvas of this mission card. Drawn in front of all other cards while the player decides whether to replace the
-    // mission.
-    Ref<Canvas> m_canvas;
+    Ref<Canvas> m_canvas; // in front of the other cards while the player decides whether to replace the mission
 
     std::deque<VisualContentLoader> m_contentLoaders; // one for each reward widget
     std::optional<StoreRequest> m_request;

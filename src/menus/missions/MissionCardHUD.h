@@ -42,7 +42,6 @@ private:
     void Event_OnSpringStart(SpringType) { MakeWay(); }
     void Event_OnNewGameStarted() { m_bossOrSpringInProgress = false; }
 
-    // Set in the content files
     float m_progressDisplayDuration = 3, m_completeDisplayDuration = 1.5f, m_introDisplayDuration = 2;
     Ref<VessaEventTimer> m_timer;
     Ref<SoundClip> m_animateInSound, m_animateOutSound, m_progressSound, m_completeSound;

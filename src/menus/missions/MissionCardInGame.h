@@ -35,13 +35,12 @@ private:
     void UpdateRootObjects();
     void UpdateCooldownTime();
 
-    // Set in the content files
     Ref<Text> m_title, m_cooldownTime;
     std::vector<StateRoot> m_stateRoots; // indexed by State
 
     std::optional<State> m_pendingState, m_currentState;
-    // The values from which the text of m_cooldownTime was made: the minutes until the next mission, and the result of
-    // TimeValidation::TrustedTime(). The text is only updated when they change.
+    // The minutes until the next mission, and the result of TimeValidation::TrustedTime(). The text of m_cooldownTime
+    // is only updated when they change.
     std::optional<std::pair<int, bool>> m_shownCooldown;
 
     DESCRIBE(MissionCardInGame, MissionCardBase, m_title, m_cooldownTime, m_stateRoots)

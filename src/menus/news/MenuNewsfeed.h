@@ -20,7 +20,6 @@ protected:
     void AfterHide() override;
 
 private:
-    // Set in the content files
     Ref<NewsfeedScrollComposer> m_scrollComposer;
     Ref<NewsfeedGeneralAnnouncement> m_generalAnnouncement, m_storeGeneralAnnouncement;
     Ref<NewsfeedDailyCollectible> m_dailyCollectibleArticle;

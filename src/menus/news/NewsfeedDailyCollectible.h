@@ -31,7 +31,6 @@ protected:
 private:
     void RemoveRows();
 
-    // Set in the content files
     std::vector<Ref<Image>> m_collectibleItemImages;
     Ref<Text> m_eventTitle, m_hint, m_timeRemaining;
     Ref<ScrollView> m_scrollRect;

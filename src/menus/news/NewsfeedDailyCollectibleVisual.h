@@ -18,7 +18,6 @@ protected:
     void OnDisable() override { m_visualContentLoader.Unload(); }
 
 private:
-    // Set in the content files
     Ref<Text> m_dayLabel, m_amountLabel;
     Ref<Object> m_iconContainerStoreEntry, m_iconContainerCards;
     Ref<Object> m_completedTick, m_highlightElement, m_completedDayOverlay;

@@ -18,7 +18,6 @@ public:
 private:
     Routine CheckForScrolling();
 
-    // Set in the content files
     Ref<Text> m_announcementHeaderText, m_announcementBodyText;
     Ref<ScrollView> m_scrollRect;
     Ref<Graphic> m_touchable;

@@ -39,7 +39,6 @@ private:
     Routine Widen(float from, float to);
     void PutAway();
 
-    // Set in the content files
     Ref<Object> m_newsfeedGroupRoot;
     // Must be siblings, because MoveLast() brings one half in front of the other.
     Ref<Object> m_buttonLeftHalf, m_buttonRightHalf;

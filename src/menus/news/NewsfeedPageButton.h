@@ -16,7 +16,6 @@ public:
     void SetPageState(PageButtonState state);
 
 private:
-    // Set in the content files
     Ref<Image> m_buttonImage;
     Ref<Sprite> m_selectedSprite, m_readSprite, m_unreadSprite;
     Colour m_selectedColor, m_readColour, m_unreadColour;

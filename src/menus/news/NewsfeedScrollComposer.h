@@ -56,7 +56,6 @@ private:
     void SelectPageButton(int page);
     int GetArticleIndexAtNormalisedPosition(float position) const;
 
-    // Set in the content files
     Ref<ScrollView> m_scrollRect;
     Ref<Rectangle> m_contentRoot;
     Ref<LineLayout> m_layoutGroup, m_pageButtonLayoutGroup;

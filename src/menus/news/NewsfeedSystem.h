@@ -31,8 +31,7 @@ public:
 
     bool NewsfeedEnabled() const { return m_newsfeedEnabled; }
 
-    // This function and the next two return templates of news articles. Live event effects copy the templates to create
-    // their articles.
+    // Live event effects copy these three templates to create their articles.
     Ref<NewsfeedGeneralAnnouncement> GeneralAnnouncement() const { return m_generalAnnouncement; }
     Ref<NewsfeedGeneralAnnouncement> StoreGeneralAnnouncement() const { return m_storeGeneralAnnouncement; }
     Ref<NewsfeedDailyCollectible> DailyCollectibleArticle() const { return m_dailyCollectibleArticle; }

@@ -20,7 +20,7 @@ public:
 
     void LookAtEffect(Ref<IEventBannerProvider> provider);
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     std::string m_eventButtonStr, m_timeRemainingStr, m_itemCollectedStr;
     float m_itemsCollectedAmmount = 0;
     Ref<Texture> m_rewardIcon;
@@ -43,7 +43,6 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
     void Event_EventAction(const Event& event, Event::EventActions action);
 
-    // Set in the content files
     Curve m_kanvuTransitionCurve = Curve::Ease(0, 0, 1, 1);
     Ref<Object> m_eventLabelObject; // if null, the button has no title
 

@@ -24,7 +24,6 @@ public:
     void Action_SelectRightButton() { m_onClickCallback(std::string(m_rightValue)); }
 
 private:
-    // Set in the content files
     Ref<Object> m_leftButton, m_rightButton;
     Ref<Text> m_leftLabel, m_rightLabel;
 

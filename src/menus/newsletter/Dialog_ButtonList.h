@@ -21,7 +21,7 @@ private:
     void SubscribeOnClickEvent(ButtonListElement& row);
     void OnButtonClick(const std::string& /*value*/) { m_onAnyButtonClick(); }
 
-    CallbackList<> m_onAnyButtonClick; // set in the content files
+    CallbackList<> m_onAnyButtonClick;
 
     DESCRIBE(ButtonListComposer, RecyclingList, m_onAnyButtonClick)
 };
@@ -33,7 +33,6 @@ protected:
     void BeforeHide() override { m_composer->Clear(); }
 
 private:
-    // Set in the content files
     Ref<Text> m_titleLabel;
     Ref<ButtonListComposer> m_composer;
 

@@ -19,7 +19,7 @@ protected:
     void BeforeShow(const std::any& parameters) override;
 
 private:
-    Ref<Text> m_errorMessage, m_errorCode; // set in the content files
+    Ref<Text> m_errorMessage, m_errorCode;
 
     DESCRIBE(Dialog_DetailedError, DialogRoot, m_errorMessage, m_errorCode)
 };

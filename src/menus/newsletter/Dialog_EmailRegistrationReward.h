@@ -9,7 +9,7 @@ public:
     void Action_Collect();
 
 private:
-    Ref<DialogPanel> m_panel; // set in the content files
+    Ref<DialogPanel> m_panel;
 
     DESCRIBE(Dialog_EmailRegistrationReward, DialogRoot, m_panel, Action_Collect)
 };

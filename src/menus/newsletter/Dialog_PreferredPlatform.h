@@ -28,7 +28,7 @@ private:
 
     void ConfirmSelection();
 
-    std::vector<PreferredPlatform> m_platforms; // set in the content files
+    std::vector<PreferredPlatform> m_platforms;
 
     PreferredPlatformDialogParameters m_choice;
 

@@ -76,7 +76,6 @@ private:
     void HandleResult(const SubscribeResult& result);
     void OnPrivacyPolicyAddress(bool success, const std::string& address);
 
-    // Set in the content files
     RegistrationField m_emailAddressField, m_dateOfBirthField, m_countryField, m_preferredPlatformField,
         m_languageField;
     int m_maxPlatformFieldTextLength = 24;

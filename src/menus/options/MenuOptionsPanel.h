@@ -52,9 +52,9 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo&) { m_showDeleteAllDataButton = false; }
 
-    Ref<ToolTip> m_noConnectionTooltip; // set in the content files
+    Ref<ToolTip> m_noConnectionTooltip;
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     bool m_musicToggleActive = true, m_sfxToggleActive = true;
     bool m_ftueFinished = false;
     // These three stay false: this edition has no buttons to choose the controls, to set the age or to withdraw

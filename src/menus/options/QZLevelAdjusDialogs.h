@@ -10,9 +10,7 @@ public:
     static constexpr std::string_view QZIdentifier = "s_dialog_level_adjus",
                                       QZLevelAdjusTypeTag = "QZLevelAdjusTypeTag";
 
-    // Called when the tester clicks OK in this dialog ("Clock" is a misspelt "Click"). Deletes the player's progress
-    // and quits the game.
-    void ClockOkay();
+    void ClockOkay(); // called by the OK button; "Clock" is a misspelt "Click"
 
 protected:
     void BeforeShow(const std::any& parameters) override;

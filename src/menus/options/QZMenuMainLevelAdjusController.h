@@ -5,7 +5,7 @@
 // opens the row. The static functions unlock nearly everything for the publisher's test accounts.
 class QZMenuMainLevelAdjusController : public Component {
 public:
-    void ShowLevelAdJus(); // shows or hides the testers' buttons for deleting the player's progress
+    void ShowLevelAdJus(); // shows or hides the row of buttons
     void SetClickInit() { Choose(LevelAdjusType::Init); }
     void SetClickLow() { Choose(LevelAdjusType::Low); }
     void SetClickMid() { Choose(LevelAdjusType::Mid); }
@@ -28,7 +28,6 @@ private:
     void Choose(LevelAdjusType type);
     static void GrantEverything();
 
-    // Set in the content files
     Ref<Object> m_levelAdJusButton;
     std::array<Ref<Object>, 4> m_presetButtons;
 

@@ -23,7 +23,6 @@ protected:
 private:
     void Event_LegalConsentGiven();
 
-    // Set in the content files
     PlatformSelector m_affectedPlatform = PlatformSelector::Android;
     ButtonType m_type = ButtonType::LoginLogoutAchievements;
     Ref<Object> m_Parent;

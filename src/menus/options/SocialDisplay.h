@@ -20,7 +20,6 @@ protected:
 private:
     void RefreshLocalisations();
 
-    // Set in the content files
     Ref<Object> m_socialPlatformContent;
     Ref<Sprite> m_googlePlaySprite;
     Ref<Image> m_socialIcon;

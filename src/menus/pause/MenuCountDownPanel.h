@@ -22,7 +22,6 @@ private:
     void Restart();
     Routine CountDown();
 
-    // Set in the content files
     Ref<Animator> m_Animator; // its trigger "reset" starts the animation of the countdown
     CallbackList<> m_onResume;
 

@@ -13,7 +13,7 @@ protected:
     void AfterHide() override { m_cards.Clear(); }
 
 private:
-    RunCardsView m_cards; // set in the content files
+    RunCardsView m_cards;
 
     DESCRIBE(PauseScreen, MenuRoot, m_cards, Action_Quit)
 };

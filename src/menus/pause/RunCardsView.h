@@ -3,12 +3,12 @@
 
 // The part of a page that shows either the character cards found in this run, or the missions.
 struct RunCardsView {
-    // Shows the character cards found in this run, if there are any and `summaryAllowed` is true, and returns true.
-    // Otherwise shows the missions, if allowed, and returns false.
+    // Returns true if it shows the character cards. If none were found, or `summaryAllowed` is false, it shows the
+    // missions instead, if they are allowed.
     bool Show(bool summaryAllowed, bool missionsAllowed) const;
     void Clear() const;
 
-    // Set in the content files. Each may be null.
+    // Each may be null.
     Ref<Object> m_missionCardDisplay, m_runSummaryDisplay;
     Ref<RunSummaryRolvo> m_runSummaryRolvo;
 

@@ -22,8 +22,8 @@ protected:
 private:
     bool ShowStage(const OneOffPromo::Offer& stage);
 
-    // Set in the content files. Both lists have one picture for each stage of the gift. The fallback pictures are shown
-    // if the player already owns the character in the gift.
+    // One picture for each stage of the gift. The fallback pictures are shown if the player already owns the character
+    // in the gift.
     std::vector<Ref<Object>> m_stageRectTransforms, m_fallbackRectTransforms;
     std::vector<Ref<Text>> m_stageAmountTexts, m_fallbackAmountTexts;
 

@@ -6,7 +6,7 @@
 class OneOffPromo;
 
 // Offers one-off gifts when the player comes to the main menu. The gifts are defined in the content files; the server
-// may change their dates. Application-wide system.
+// may change their dates.
 class OneOffPromoHandler : public PlainSystem {
 public:
     static constexpr std::string_view DialogOneOffPromoIdentifier = "s_dialog_one_off_promo";

@@ -28,7 +28,6 @@ private:
     MeshRenderer& Quads() const;
     void Redraw();
 
-    // Set in the content files
     float m_scale = 1;
     int m_maxDigits = 3; // a multiplication sign counts as a digit: "x99" has three digits
     Alignment m_alignment = Alignment::Centre;

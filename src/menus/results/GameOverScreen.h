@@ -52,7 +52,6 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    // Set in the content files
     Ref<RefreshVriskPropertyBindings> m_propertyBindingRefresh;
     Ref<SoundClip> m_audioPanelShown, m_audioCountingScore, m_audioHighScoreAchieved, m_audioBoosterScoreBonus,
         m_audioDoubleRingsTick;
@@ -65,7 +64,7 @@ private:
     Ref<Image> m_TargetImage;
     float m_startAlpha = 0, m_endAplha = 255, m_duration = 1;
 
-    // Widgets can read these members. The content files refer to them by name, so don't rename them.
+    // Widgets can read these.
     std::string m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_multiplierString = "x2",
                 m_boostSlotsUsed = "0/3";
     int m_multiplier = 1;

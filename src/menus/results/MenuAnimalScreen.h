@@ -42,8 +42,7 @@ private:
     bool CanShowCrossPromotion() const;
     void Event_OnNewGameStarted();
 
-    // Set in the content files. Element 0 is for one animal, element 1 for two, and so on.
-    std::vector<Ref<RescuedAnimalSet>> m_rescuedAnimalSet;
+    std::vector<Ref<RescuedAnimalSet>> m_rescuedAnimalSet; // element 0 is for one animal, element 1 for two, and so on
     std::vector<Ref<Material>> m_notCollectedMaterials;
     RescuedAnimal::Motion m_motion;
     float m_animationStartDelay = 0.2f, m_textBonusCountDelay = 0.3f;

@@ -40,7 +40,6 @@ private:
     Routine LeaveAfterDialogs();
     void Event_PermanentInventoryParticleReachedTarget(InventoryType type, RewardParticleType, float duration);
 
-    // Set in the content files
     Ref<Object> m_combineAnimationRoot, m_rewardDialogRoot;
     Ref<ClipPlayer> m_rewardDialogAnimation; // needs the clips "intro", "outroCurrency" and "outroCharacter"
     Ref<Object> m_currencyRewardRectTransform, m_currencyParticleSpawnSource, m_characterRewardImage;

@@ -18,7 +18,7 @@ protected:
 private:
     Routine MoveOn();
 
-    RunCardsView m_cards; // set in the content files
+    RunCardsView m_cards;
     Ref<Running> m_movingOn;
 
     DESCRIBE(MenuRunSummary, MenuRoot, m_cards, Action_StartRunSummary, Action_NextPage)

@@ -46,7 +46,6 @@ private:
     Routine Stamp(float delay);
     Routine ScaleCounter(Curve curve, float duration);
 
-    // Set in the content files
     Ref<Object> m_modelRoot;
     Ref<Digits3D> m_animalsCollectedText;
     Ref<ParticleEffect> m_stampParticleSystem, m_animalParticleSystem;

@@ -25,7 +25,6 @@ private:
             if (animal->Active()) (*animal.*operation)(arguments...);
     }
 
-    // Set in the content files
     std::vector<Ref<RescuedAnimal>> m_rescuedAnimals;
     float m_animationDuration = 1, m_animalScale = 1;
 

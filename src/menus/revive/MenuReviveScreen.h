@@ -43,7 +43,6 @@ private:
     void Event_OnContinueGameOk(bool /*freeRevive*/);
     void Event_OnContinueGameCancel();
 
-    // Set in the content files
     Ref<QVButton> m_freeButton, m_korvexButton, m_closeButton, m_dimmerCloseButton;
     Ref<QVVideoButtonHelper> m_videoButton;
     Ref<ClipPlayer> m_introAnimation; // needs the clips "intro" and "timer"; "timer" loops and calls Action_TimerPulse
@@ -51,7 +50,7 @@ private:
     float m_waitCountdownAfterIntroSeconds = 0.5f;
     RunCardsView m_cards;
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     std::string m_tokensDisplayString = "3";
     float m_timeRemainingNorm = 1;
 

@@ -13,7 +13,6 @@ protected:
     void OnDisable() override;
 
 private:
-    // Set in the content files
     Ref<Image> m_filledImage, m_progressForeground;
     Ref<Sprite> m_warningSprite;
     float m_effectThreshold = 0.3333f, m_warningThreshold = 0.15f;

@@ -8,9 +8,9 @@ protected:
     void OnEnable() override;
 
 private:
-    Ref<Texture> m_defaultFriendImage; // set in the content files
+    Ref<Texture> m_defaultFriendImage;
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     bool m_hasFriend = false;
     std::string m_friendNameText, m_friendScoreText, m_friendRankText;
     Ref<Texture> m_friendImageU;

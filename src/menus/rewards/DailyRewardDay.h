@@ -13,13 +13,12 @@ public:
     void Show(int dayIndex, const StoreEntry& prize, State state);
     State GetState() const { return m_state; }
     void SetTimeRemaining(std::string_view text) const;
-    void Action_Claim() const; // called by the claim button; tells the DailyRewardsPage to claim the reward
+    void Action_Claim() const;
 
 protected:
     void OnDisable() override { m_loader.Unload(); }
 
 private:
-    // Set in the content files
     Ref<Text> m_title, m_rewardCount, m_timeRemaining;
     Ref<Object> m_rewardSprite; // parent of the prize's picture
     Ref<Object> m_active, m_completed, m_claimButton, m_showTimer;

@@ -22,7 +22,6 @@ private:
     void Init();
     Routine CountDown();
 
-    // Set in the content files
     std::array<Ref<DailyRewardDay>, DailyRewards::LastDayIndex + 1> m_days;
     Ref<QVButton> m_nextButton;
 

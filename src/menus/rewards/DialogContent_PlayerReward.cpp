@@ -9,7 +9,7 @@ namespace {
 using enum RewardReason;
 constexpr Strings congratulations = "DIALOG_CONGRATS"_text;
 
-// The dialog's texts, depending on why the player gets the reward. Reasons that aren't listed use the default texts.
+// Reasons that aren't listed use the default texts.
 constexpr struct {
     RewardReason reason;
     DialogContent_PlayerReward::Content content;

@@ -15,14 +15,12 @@ public:
     // Maximum number of rewards that wait to be shown. If there are more, the oldest is dropped.
     static constexpr std::size_t ContentPoolSize = 10;
 
-    // Texts of the dialog. They depend on why the player gets the reward.
     struct Content {
         Strings titleLoc = "DIALOG_CONGRATS"_text, infoLoc = Strings::NONE, buttonLoc = "BUTTON_COOL"_text;
     };
 
     static Content GetContent(Reason reason);
-    // If `delayed` is true, holds the display of rewards back. If it is false, shows the newest reward that was held
-    // back; the older ones are never shown.
+    // Call this with true to hold rewards back. The next call with false shows only the newest of them.
     static void DelayShow(bool delayed);
     static bool ShowDelayed() { return NotNull() && Instance()->m_showDelayed; }
 
@@ -37,7 +35,7 @@ private:
     void ActivateAndShowContent(const RewardAnnouncement& announcement);
     Dialog_PlayerReward& ViewFor(DialogType type) const;
 
-    Ref<Dialog_PlayerReward> m_simpleDialog, m_doubleDialog, m_cardsReward; // set in the content files
+    Ref<Dialog_PlayerReward> m_simpleDialog, m_doubleDialog, m_cardsReward;
 
     std::deque<RewardAnnouncement> m_stackedContent; // newest last
     std::optional<RewardAnnouncement> m_delayedShow;

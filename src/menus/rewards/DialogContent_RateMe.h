@@ -25,7 +25,7 @@ private:
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
     void Event_OnGameDataSaveRequest();
 
-    Ref<DialogTriggerController> m_dialogTriggerController; // set in the content files
+    Ref<DialogTriggerController> m_dialogTriggerController;
 
     GameData_RateMeDialog m_gameDataRateMeDialog;
     std::string m_rateMeVersionAccepted; // empty if the player has never rated the game

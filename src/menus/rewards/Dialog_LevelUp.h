@@ -37,11 +37,9 @@ private:
     void PoseDigits(float shake, float scale) const;
     void MoveToReveal();
 
-    // Set in the content files
     Ref<QVPop> m_QvPopper;
     Ref<Object> m_defaultRewardGroup, m_zoneRewardGroup;
-    // Despite its name, m_rewardType shows the name of the unlocked zone.
-    Ref<Text> m_rewardType, m_rewardText, m_buttonText;
+    Ref<Text> m_rewardType, m_rewardText, m_buttonText; // m_rewardType shows the name of the unlocked zone
     Ref<Image> m_zoneIcon, m_animalIcon, m_rewardIcon;
     Ref<ConvertDigitsToImages> m_currentLevel;
     // The old level number shakes for m_animationDelay seconds. Then it shrinks and the new number grows, each for

@@ -24,10 +24,9 @@ private:
     bool OffersVideo() const;
     void UpdateButtonLayout(const DialogContent_PlayerReward::Content& texts) const;
 
-    // Set in the content files
     Ref<Text> m_titleObjectText, m_bodyText, m_rewardObjectText;
     Ref<Object> m_imageObjectRectTransform, m_coolButton;
-    // This and the members below are only set in the view that offers a video.
+    // Only set in the view that offers a video
     Ref<Text> m_doubleRewardDetailsObjectText, m_doubleBtnString;
     Ref<Object> m_offerButtons;
     CallbackList<> m_onOfferEnded;

@@ -19,7 +19,7 @@ protected:
 private:
     void Display(StarRingsRewards::Reason reason);
 
-    Ref<Text> m_reasonForReward; // set in the content files
+    Ref<Text> m_reasonForReward;
 
     std::vector<StarRingsRewards::Reason> m_stackedContent; // reasons that the dialog still has to show, newest last
 

@@ -17,7 +17,6 @@ private:
     void ClearStars();
     Routine LightStars(int lastIndex);
 
-    // Set in the content files
     std::vector<Ref<Object>> m_stars;
     Ref<ToolTip> m_toolTip;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// One row in the list of achievements. The content files connect the members to the row's texts and progress bar.
+// One row in the list of achievements. Its widgets read the members.
 class AchievementRow : public Component {
 public:
     std::string m_title, m_goal;
@@ -22,7 +22,6 @@ protected:
     void AfterHide() override;
 
 private:
-    // Set in the content files
     Ref<AchievementRow> m_rowTemplate;
     Ref<Object> m_rows; // parent of the rows, which exist only while the dialog is shown
 

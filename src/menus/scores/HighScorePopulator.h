@@ -42,7 +42,6 @@ private:
     void Event_CacheLeaderboard(const Leaderboards::Request&) { StopWaiting(); }
     void Event_OnGameCenterLogin();
 
-    // Set in the content files
     Ref<LeaderboardDummyDataSO> leaderboardDummyData;
     Ref<LeaderBoardEntryConnection> m_entryTemplate;
     int m_entriesToShow = 11;

@@ -14,7 +14,6 @@ public:
     }
 
 private:
-    // Set in the content files
     float m_leaderboardItemHeight = 210;
     bool m_overrideItemHeight = false;
 
@@ -27,7 +26,7 @@ protected:
     void OnEnable() override;
 
 private:
-    Ref<LayoutElement> m_layoutElement; // set in the content files; if null, the one on the same object is used
+    Ref<LayoutElement> m_layoutElement; // if null, the one on the same object is used
 
     DESCRIBE(LeaderboardItemHeight, Component, m_layoutElement)
 };

@@ -25,7 +25,6 @@ private:
     Routine FillOnceOpen();
     LeaderBoardEntryConnection& Row(int index); // creates the row if it doesn't exist yet
 
-    // Set in the content files
     Ref<LeaderBoardEntryConnection> m_entryTemplate;
     Ref<Texture> m_defaultAvatar;
     Ref<ScrollView> m_scrollRect;

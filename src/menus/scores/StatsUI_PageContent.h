@@ -21,7 +21,7 @@ private:
     void SetPlayedTime();
     Routine FollowPlayedTime();
 
-    // Read by widgets. The content files refer to these members by name, so don't rename them.
+    // Read by widgets
     std::string m_bestScore, m_bestRunDistance, m_bestRingsBanked, m_bestRingStreaks, m_bestEnemiesKilled,
         m_bestEnemyCombo;
     std::string m_totalTimePlayed, m_totalRuns, m_totalRingsCollected, m_totalDistance;

@@ -7,7 +7,7 @@ public:
     const std::string& OfferID() const { return m_storeOfferID; }
 
 private:
-    std::string m_storeOfferID; // set in the content files
+    std::string m_storeOfferID;
 
     DESCRIBE(MakePurchaseProperties, Component, m_storeOfferID, OfferID)
 };

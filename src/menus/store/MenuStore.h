@@ -16,7 +16,7 @@ protected:
 private:
     static bool ShouldShowStoreButton();
 
-    Ref<ScrollView> m_scrollRect; // set in the content files
+    Ref<ScrollView> m_scrollRect;
 
     bool m_bannerAdWasShowing = false;
 

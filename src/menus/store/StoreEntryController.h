@@ -57,7 +57,6 @@ private:
     void OnButtonClick();
     void OnButtonClickAttempt(bool accepted) const;
 
-    // Set in the content files
     Ref<Text> m_title, m_description, m_wasCost, m_bestValue, m_Unpurchasable;
     Ref<Text> m_awardedAmountText, m_wasAmountText;
     Ref<Text> m_primaryAwardedAmountText, m_primaryWasAmountText, m_secondaryAwardedAmountText,
@@ -69,7 +68,7 @@ private:
     Ref<Image> m_Progress;
     Ref<Object> m_EntryVisualRoot, m_buttonParent;
     Ref<StoreEvents> m_storeEvents;
-    CallbackList<> m_buttonClickOverride; // if set in the content files, these calls replace the purchase
+    CallbackList<> m_buttonClickOverride; // if not empty, called in place of the purchase
     bool m_sendButtonAnalyticsEvent = false;
 
     StoreEntry* m_storeEntry = nullptr;

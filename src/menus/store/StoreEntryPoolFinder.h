@@ -8,7 +8,7 @@ public:
     SpawnPool& StoreEntrySpawnPool() const { return *m_storeEntrySpawnPool; }
 
 private:
-    Ref<SpawnPool> m_storeEntrySpawnPool; // set in the content files
+    Ref<SpawnPool> m_storeEntrySpawnPool;
 
     DESCRIBE(StoreEntryPoolFinder, MonoSingleton<StoreEntryPoolFinder>, m_storeEntrySpawnPool)
 };

@@ -21,7 +21,7 @@ SpawnPool& Pool() { return StoreEntryPoolFinder::Instance()->StoreEntrySpawnPool
 
 // Makes icons of the bought rings and gems fly to their counters.
 Routine SpawnParticlesCoroutine(Vector3 source, int rings, int gems) {
-    // Keep the old numbers in the top bar until icons of the bought rings and gems fly there.
+    // Keep the old numbers in the top bar until the icons fly there.
     const CurrencyPause pause;
     co_await NextFrame();
     for (const auto& [kind, amount] :
@@ -90,7 +90,7 @@ void StoreFrontIndividual::CreateIndividualEntries(std::span<StoreEntry* const> 
 }
 
 void StoreFrontIndividual::ClearPanels() {
-    // Return all cards to their pool, unless the pool has already been destroyed at the end of the program.
+    // At the end of the program, the pool may already be destroyed.
     for (const StoreListing& listing : m_storeList)
         if (listing.m_storePanel && StoreEntryPoolFinder::NotNull()) Pool().Return(listing.m_storePanel->GetObject());
     m_storeList.clear();

@@ -33,7 +33,6 @@ private:
     void Event_OnStorePurchaseStarted(const StoreEntry*) { PopulatePanelEntries(); }
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Set in the content files
     StoreGroup m_storeGroup = StoreGroup::Characters;
     Ref<Object> m_entryTemplate;
     // m_body is hidden while this section of the store has nothing to sell. m_cards is the parent of the cards for the

@@ -13,8 +13,7 @@ public:
     void SetEntryID(std::string id);
     void SetIsMainMenu(bool isMainMenu) { m_isMainMenu = isMainMenu; }
 
-    // Finds the store entry that this component must show, and shows it. Does nothing while this component is disabled,
-    // or before StoreContent is ready.
+    // Does nothing while this component is disabled, or before StoreContent is ready.
     void InitialiseEntry();
     void PopulateEntry();
 
@@ -32,7 +31,6 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry*, StorePurchases::Result) { PopulateEntry(); }
     void Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo&) { PopulateEntry(); }
 
-    // Set in the content files
     std::string m_storeEntryID;
     bool m_randomiseEntry = false; // if true and m_storeEntryID is empty, shows a random entry
     // On these platforms, m_alternateStoreEntryID is used if the store has no entry with the id m_storeEntryID.

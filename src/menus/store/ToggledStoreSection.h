@@ -10,7 +10,7 @@ protected:
 private:
     void Event_GameDataUpdated(const GameData& data, GameData::GameDataTypes type);
 
-    StoreSectionIdentifier m_identifier = StoreSectionIdentifier::None; // set in the content files
+    StoreSectionIdentifier m_identifier = StoreSectionIdentifier::None;
 
     DESCRIBE(ToggledStoreSection, Component, m_identifier)
 };

@@ -38,7 +38,6 @@ private:
     void PerformToast();
     void HandleToastEnded();
 
-    // Set in the content files
     std::array<Ref<ToastUI>, 3> m_uiToasts; // indexed by ToastType
     float m_toastRotation = 5;
 

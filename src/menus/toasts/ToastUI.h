@@ -39,12 +39,11 @@ protected:
     virtual void OnAnimateParticlesEndCallback();
     void HandleAnimationEnd();
 
-    std::vector<ImageSet> Images; // set in the content files
+    std::vector<ImageSet> Images;
 
 private:
     void ShowPictures(const std::vector<Ref<Sprite>>& sprites);
 
-    // Set in the content files
     Ref<Image> MainImage;
     Ref<LocalisedStringProperties> LocalisedText;
     Ref<Object> ImageGroup; // parent of the pictures that fly to the menu button

@@ -36,7 +36,6 @@ protected:
 private:
     Routine DelayShowDialog();
 
-    // Set in the content files
     std::string m_dialogId, m_stateRoot;
     int m_priority = 0;
     bool m_killSwitch = false, m_allowInFtue = false;

@@ -66,7 +66,6 @@ private:
     void Event_MenuEnteringPage(MenuEnums page);
     void Event_MenuLeavingPage(MenuEnums) { Interrupt(); }
 
-    // Set in the content files
     int m_defaultDialogsPerPage = 2;
     std::vector<DialogsPerMenuPage> m_dialogsPerPage;
 

@@ -18,7 +18,7 @@ protected:
     void Event_OnGameDataLoaded(const ActiveProperties& properties) override;
 
 private:
-    bool m_enableBehaviour = true; // set in the content files
+    bool m_enableBehaviour = true;
 
     DateTime m_dialogLastShown;
     bool m_dataLoaded = false;

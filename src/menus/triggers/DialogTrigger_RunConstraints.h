@@ -12,7 +12,7 @@ constexpr std::string_view MinRunCount = "MinRunCount", IntervalInRuns = "Interv
 // Lets its dialog open only after enough runs: in total, since it last opened, in this session, and on this day.
 class DialogTrigger_RunConstraints : public DialogTriggerBase {
 public:
-    // The dialog opens only after this number of runs in total. A negative number switches the condition off.
+    // In all four, a negative number switches the condition off.
     void SetMinRunCount(int runs) { m_minRunCount = runs; }
     void SetIntervalInRuns(int runs) { m_intervalInRuns = runs; }
     void SetMinRunsSession(int runs) { m_minRunsSession = runs; }
@@ -34,7 +34,6 @@ private:
     void CheckIfNewDay();
     void BeginDay();
 
-    // Set in the content files
     int m_minRunCount = -1, m_intervalInRuns = -1, m_minRunsSession = -1, m_minRunsToday = -1;
 
     // The runs for m_minRunsToday are counted from this time on. The count starts anew after 24 hours, and whenever the

@@ -17,7 +17,6 @@ protected:
     void AfterHide() override { m_visualContentLoader.Unload(); }
 
 private:
-    // Set in the content files
     Ref<Text> m_rewardReason;
     Ref<Object> m_spriteObjectRoot;
 

@@ -25,7 +25,6 @@ private:
     void Event_WheelOfFortuneStarted();
     void Event_WheelOfFortuneFinished();
 
-    // Set in the content files
     bool m_backButtonEnabled = true;
     Ref<ClipPlayer> m_animation;
     Ref<Object> m_info; // hidden while the wheel turns

@@ -10,7 +10,7 @@ class QZMenuWheelOfFortune : public Component {
 public:
     static constexpr std::string_view CurCountTag = "CurCount";
 
-    void SetCurCount(); // despite its name, adds 1 to the number of paid spins
+    void SetCurCount(); // adds 1 to the number of paid spins
     bool IsCanWheel() const { return true; }
     void QZShowProPage(); // opens the dialog that lists the probability of each prize
 
@@ -20,7 +20,6 @@ protected:
 private:
     void SetShowCurCount();
 
-    // Set in the content files
     Ref<Text> m_wheelCountText;
     // Parent of m_wheelCountText; always hidden, because the number of spins isn't limited.
     Ref<Object> m_wheelCountTextObj;

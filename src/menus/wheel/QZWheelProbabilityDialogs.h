@@ -10,8 +10,7 @@ protected:
     void AfterShow(const std::any&) override;
 
 private:
-    // Set in the content files, indexed by segment
-    std::array<Ref<WheelPrizeView>, WheelOfFortuneRewards::NumberOfWheelSegments> m_rows;
+    std::array<Ref<WheelPrizeView>, WheelOfFortuneRewards::NumberOfWheelSegments> m_rows; // indexed by segment
 
     DESCRIBE(QZWheelProbabilityDialogs, DialogRoot, m_rows)
 };

@@ -57,7 +57,6 @@ private:
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
     void Event_GameDataUpdated(const GameData& gameData, GameData::GameDataTypes type);
 
-    // Set in the content files
     Ref<Object> m_spinner;
     std::array<Ref<WheelPrizeView>, NumberOfWheelSegments> m_segments; // anticlockwise from the top
     Ref<QVButton> m_freeSpinButton, m_paidSpinButton, m_advertRightButton;
@@ -72,7 +71,7 @@ private:
     Ref<SoundClip> m_cycleJackpotSound, m_replaceJackpotSound, m_forceStopPressSound;
     CallbackList<> m_onSegmentPassed;
 
-    // Set in the content files. Angles are in degrees, times in seconds.
+    // Angles are in degrees, times in seconds.
     float m_spinStartDelay = 0.5f, m_spinSpeed = 600, m_slowDownAngle = 900, m_angleTolerance = 5;
     int m_numberOfSpins = 5;
     float m_rewardDialogDelay = 1.6f, m_spinEndDelay = 0.5f;

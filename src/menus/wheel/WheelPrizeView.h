@@ -22,7 +22,6 @@ protected:
     void OnDisable() override { m_loader.Unload(); }
 
 private:
-    // Set in the content files
     Ref<Object> m_prizeImageRoot, m_cardRoot; // m_cardRoot is larger, so that the number on a card can be read
     Ref<Text> m_amountEntry;
     Ref<Object> m_prize, m_prizeHighlight; // null in the dialog that lists the probability of each prize

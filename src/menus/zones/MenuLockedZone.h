@@ -27,7 +27,6 @@ private:
     Routine Refill(TrackZone zone);
     void Fill(TrackZone zone);
 
-    // Set in the content files
     Ref<Object> m_animationRoot; // plays its intro animation when it is activated
     Ref<QVPop> m_animationPopRoot;
     float m_animationDelay = 0;

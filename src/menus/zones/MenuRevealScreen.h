@@ -28,7 +28,6 @@ private:
     Routine Reveal();
     void Event_OnSetRevealZone(TrackZone zone) { m_revealZoneIndex = zone; }
 
-    // Set in the content files
     float m_revealDelay = 2; // the builder page appears this many seconds after the transition curtain has opened
     Ref<QVPop> m_revealButton;
     Ref<ParticleEffect> m_revealParticlesPrefab;

@@ -13,8 +13,7 @@ protected:
 private:
     void ShowZone();
 
-    // Set in the content files: for each zone, the object that is shown while the zone is selected. Zones beyond the
-    // end of the list use the first object.
+    // Indexed by TrackZone. Zones beyond the end of the list use the first object.
     std::vector<Ref<Object>> m_views;
 
     DESCRIBE(SelectedZoneView, Component, m_views)

@@ -64,7 +64,6 @@ private:
     void Event_OnBuilderPinSelected(Ref<BuilderPin>);
     void Event_OnBuilderPinsShow();
 
-    // Set in the content files
     Ref<Object> m_previousButton, m_nextButton, m_screenBlocker;
     float m_changeZoneThreshold = 0.4f; // minimum time in seconds for which the transition curtain stays closed
     Ref<ToolTip> m_builderEventZoneTooltip;

@@ -37,7 +37,7 @@ private:
     bool TryToForceAnimationClip();
     Routine Cheer(float delay);
 
-    // Set in the content files. m_animalFriendType is required, all other fields are optional.
+    // m_animalFriendType is required; the fields below it are optional.
     AnimalFriendType m_animalFriendType = AnimalFriendType::Invalid;
     AnimationClipBase m_forceAnimationClip; // if set, loops instead of all other animations
     Ref<ClipPlayer> m_forceAnimationToPlayInSync;
@@ -46,7 +46,7 @@ private:
 
     Ref<AnimalFriend> m_animalFriend;
     Ref<Running> m_cheering;
-    // If true, an action follows the animal's next cheer, chosen only from the additional clips.
+    // If true, the animal's next cheer is followed by one of m_actionAdditionalAnimationClipChances.
     bool m_canTriggerOnlyAdditional = false;
 
     DESCRIBE(AnimalFriendBuilder, AnimalFriendGizmo, m_animalFriendType, m_forceAnimationClip,

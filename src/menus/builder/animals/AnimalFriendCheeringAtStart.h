@@ -23,11 +23,8 @@ private:
     void Event_OnNewGameAboutToStart();
     void SendHome();
 
-    // The places for cheering animals are filled in the order of this number, starting with 1. The happier the zone,
-    // the more places are filled.
-    int m_showingOrder = 1;
-    // The types of animals that may cheer at this place. For each run, one type is picked at random.
-    std::vector<AnimalFriendType> m_animalFriendsChosen;
+    int m_showingOrder = 1; // the places are filled in the order of this number, starting with 1
+    std::vector<AnimalFriendType> m_animalFriendsChosen; // for each run, one of these types is picked at random
 
     Ref<AnimalFriend> m_animalFriend;
 

@@ -100,7 +100,6 @@ void Dialog_CardDailyCap::Action_UseVideoForExtraRun() {
     RequestPurchase(PurchaseType::Video);
 }
 
-// Asks the store for one more run in which the player can find cards.
 void Dialog_CardDailyCap::RequestPurchase(PurchaseType type) {
     const std::string_view item = type == PurchaseType::Video ? DailyCapVideoStoreItem : DailyCapKorvexStoreItem;
     if (type == PurchaseType::Prismors) StoreContent::GetStoreEntry(item)->SetPrice(m_price.costKorvex);

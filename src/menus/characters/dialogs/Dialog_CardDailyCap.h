@@ -43,7 +43,6 @@ private:
     void CloseIfShown();
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Set in the content files
     Ref<QVVideoButtonHelper> m_rewardedVideoRunButton;
     Ref<QVButton> m_KorvexRunButton, m_runNoPaymentAvailableButton, m_runInsteadOfPaymentButton;
     Ref<Text> m_KorvexCostText;

@@ -12,7 +12,7 @@ protected:
     void AfterHide() override { m_visualContentLoader.Unload(); }
 
 private:
-    Ref<Object> m_characterImageRoot; // set in the content files
+    Ref<Object> m_characterImageRoot;
 
     std::string m_characterNameLabel;
     VisualContentLoader m_visualContentLoader;

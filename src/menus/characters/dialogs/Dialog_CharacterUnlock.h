@@ -41,7 +41,6 @@ private:
 
     void Present();
 
-    // Set in the content files
     Ref<Object> m_content; // inactive until Present() is called
     Ref<Animator> m_dialogAnimator;
     Ref<Object> m_ribbonCanvas, m_characterImageRoot;

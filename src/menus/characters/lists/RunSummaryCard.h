@@ -23,7 +23,6 @@ private:
     void ShowCard(std::string_view characterID, int amountCollected, int cardStackRatio);
     void ShowLock(std::string_view characterID);
 
-    // Set in the content files
     Ref<Object> m_root;
     Ref<Text> m_cardsCollectedText;
     Ref<CardRarityProgressBar> m_lockedProgressBar;

@@ -10,7 +10,7 @@ class CanvasGroupFaderLoop : public Component {
 public:
     void BeginFade(bool forceStart);
     void EndFade() { StopRoutine(m_fadingCoroutine); } // the group keeps its current alpha
-    // Never starts a fade. A running fade goes on.
+    // Has no effect: only acts during a fade, when BeginFade() does nothing.
     void Action_Fade() {
         if (m_fadingCoroutine) BeginFade(/*forceStart=*/false);
     }

@@ -32,7 +32,6 @@ private:
     void BuildGallery();
     void OnCardPressed(std::string_view characterID);
 
-    // Set in the content files
     Ref<CardGalleryRolvo> m_galleryAdapter;
     Ref<Text> m_charactersCollected;
     Ref<QVSlideAnimator> m_slider;

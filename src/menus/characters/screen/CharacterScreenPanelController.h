@@ -81,7 +81,6 @@ private:
     }
     void Event_OnStoreUpdateFinished();
 
-    // Set in the content files
     Ref<ShowMenu> m_showMenu; // opens the next page when the player leaves the character screen
     Ref<CanvasGroup> m_backgroundCanvasGroup;
     Ref<QVSlideAnimator> m_backgroundSlideAnimator, m_scrollerSlideAnimator;

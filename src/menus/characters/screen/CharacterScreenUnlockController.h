@@ -51,7 +51,6 @@ private:
     void Event_PlaySfxTapToReveal();
     void Event_PlaySfxCardRevealing();
 
-    // Set in the content files
     Ref<Object> m_cardRoot, m_skipButton;
     Ref<QVButton> m_tapToRevealButton;
     Ref<QVShake> m_cardShake;

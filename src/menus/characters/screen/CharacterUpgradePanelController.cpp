@@ -200,7 +200,6 @@ ButtonState& CharacterUpgradePanelController::MakePriceButton() const {
     return button;
 }
 
-// Blocks touches while the player is buying an upgrade, and while the upgrade's animation plays.
 void CharacterUpgradePanelController::SetInUpgradeFlow(bool inFlow) {
     m_isInUpgradeFlow = m_awaitsPurchase = inFlow;
     if (const auto block = ScreenBlockController::Instance()) block->SetBlockingEnabled(inFlow);

@@ -33,8 +33,7 @@ public:
     void Show(const std::any& parameters, bool keepInFrontDuringTransition) override;
     void Hide(bool immediateHide) override;
     bool CanBackOut() const override { return m_canBackOut && !m_isInUpgradeFlow; }
-    // MenuCharacterScreen hides the previous page when the transition has ended. Always returns false, so that the
-    // previous page is hidden at once.
+    // Always false, so that MenuCharacterScreen hides the previous page at once.
     bool IsTransitioning() const override { return false; }
 
     int UpgradeCurrencyCost() const { return m_step.record.GetUpgradeCost(); }
@@ -80,7 +79,6 @@ private:
     void Event_OnUpgradeReveal();
     void Event_OnUpgradeFinished();
 
-    // Set in the content files
     Ref<Object> m_backgroundDialogFrame; // frame of the main page; hidden while this page is shown
     Ref<QVSlideAnimator> m_headerSlideAnimator;
     Ref<CanvasGroupFader> m_backgroundFader, m_headerFader, m_cardFader;

@@ -100,7 +100,6 @@ void CharacterUpgradeProgressBar::SetUpgradeBarActive(bool isActive) {
     m_mainButton->SetInteractable(isActive);
 }
 
-// Blocks touches while a purchase is pending.
 void CharacterUpgradeProgressBar::SetPending(bool pending) {
     m_pendingUpgradePurchase = pending;
     if (const auto block = ScreenBlockController::Instance()) block->SetBlockingEnabled(pending);

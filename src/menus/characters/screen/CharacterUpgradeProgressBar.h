@@ -53,7 +53,6 @@ private:
     void Event_PowerUpLeveledUp(PowerUpType type);
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Set in the content files
     std::vector<PipDuo> m_pips;
     Ref<CanvasGroup> m_canvasGroup;
     Ref<Rectangle> m_pipsRoot;

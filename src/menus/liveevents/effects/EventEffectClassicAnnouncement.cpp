@@ -25,8 +25,7 @@ std::string EventEffectClassicAnnouncement::TextOf(std::string_view pattern) con
 
 std::string EventEffectClassicAnnouncement::GetTextTitle() const { return TextOf(EventTitleTextLocalisationId); }
 
-// Returns true if a dialog must be shown at the end of the event. After a success, none is needed: the player already
-// has the prize.
+// After a success, no dialog is needed at the end of the event: the player already has the prize.
 bool EventEffectClassicAnnouncement::HasLastWord() const {
     return !EffectProgressUtils::EventHasCompletedEffectProgress(EventUniqueId(), /*resultIfNoProgressEffects=*/false);
 }

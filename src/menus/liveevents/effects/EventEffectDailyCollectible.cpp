@@ -21,9 +21,8 @@ REGISTER_EFFECT(EventEffectDailyCollectible);
 
 namespace {
 
-// The newsfeed article lists the reward of every day. An event without an end has no number of days, so its article
-// lists each reward only once. Events with more than this many days are treated in the same way, because the rows of
-// hundreds of years would freeze the game.
+// The newsfeed article has a row for each day of the event. If there are more days than this, or if the event has no
+// end, the article lists each reward only once: too many rows would freeze the game.
 constexpr int mostDaysInArticle = 1000;
 
 // Keeps the event's bundle loaded. If the event closes during a run, that run still uses the event's items and reward

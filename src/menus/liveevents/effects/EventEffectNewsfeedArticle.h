@@ -28,10 +28,8 @@ private:
     void OnEffectUpdated(EffectUpdateType type) override;
     std::string SerialiseEffectProgress() override { return m_articleSaveData.Text(); }
 
-    // Returns the headline and the text of this news article, or null if the article has none.
-    const GameServerAPI::GenericAnnouncement* Announcement() const;
-    // Returns the template that the live event provides for this news article, or null if it provides none.
-    Ref<Object> CustomTemplate() const;
+    const GameServerAPI::GenericAnnouncement* Announcement() const; // the article's headline and text; may be null
+    Ref<Object> CustomTemplate() const; // the live event's own template for the article; may be null
 
     EffectProgress<EffectNewsfeedArticleSaveData> m_articleSaveData;
 };

@@ -10,7 +10,6 @@ struct KVXPromoTexture {
     Vector2 Resolution;
 };
 
-// One advertised game.
 struct KVXPromoAd {
     std::string Name;
     KVXPromoTexture IconTexture, FullScreenTexture;

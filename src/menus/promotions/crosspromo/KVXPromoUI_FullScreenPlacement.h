@@ -18,7 +18,7 @@ protected:
 private:
     Routine CloseAtBackKey();
 
-    Ref<KVXPromoUI_FullScreenView> m_FullScreenView; // set in the content files
+    Ref<KVXPromoUI_FullScreenView> m_FullScreenView;
 
     bool m_isShowing = false;
 

@@ -39,7 +39,6 @@ private:
     void MoveToPage(int page);
     Routine Scroll(int page);
 
-    // Set in the content files
     Ref<Image> m_ImagePrev, m_Image, m_ImageNext;
     Ref<Row> m_pipHorizontalGroup;
     Ref<Sprite> m_emptyPip, m_fullPip;

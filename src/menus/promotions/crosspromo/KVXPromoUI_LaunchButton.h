@@ -21,7 +21,6 @@ private:
     void TryShow();
     void ReleaseIcon();
 
-    // Set in the content files
     Ref<Object> m_Content;
     Ref<Image> m_IconImage;
 

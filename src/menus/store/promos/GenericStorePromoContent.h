@@ -20,7 +20,7 @@ private:
         DESCRIBE(Look, void, m_storePromoRoot, m_imageObject, m_menuPage)
     };
 
-    std::vector<Look> m_looks; // set in the content files
+    std::vector<Look> m_looks;
 
     DESCRIBE(GenericStorePromoContent, StorePromoContentBase, m_looks, Action_GoToPage)
 };

@@ -15,7 +15,6 @@ protected:
 private:
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
 
-    // Set in the content files
     Ref<QVPop> m_popper; // closes the dialog; may be null
     Ref<Text> m_awardedAmountRingsText, m_awardedAmountStarsText, m_awardedAmountGemsText, m_awardedAmountBoostersText;
 

@@ -23,7 +23,7 @@ protected:
     void RefreshTimeLeft();
 
 private:
-    // Set in the content files. In this text, {0}, {1} and {2} are the remaining days, hours and minutes.
+    // In this text, {0}, {1} and {2} are the remaining days, hours and minutes.
     Strings m_textRemainingLocId = "STORE_PROMO_TIME_LEFT"_text;
 
     std::string m_promoTitle, m_promoDesc, m_promoTimeLeft;

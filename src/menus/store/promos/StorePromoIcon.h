@@ -18,7 +18,6 @@ protected:
     void UpdateContent() override;
 
 private:
-    // Set in the content files
     Ref<Object> m_promoRoot, m_freeRingsRoot;
     Ref<Image> m_icon;
     Ref<FreeRingsButtonView> m_freeRingsButtonView;

@@ -7,7 +7,7 @@ protected:
     void UpdateContent() override;
 
 private:
-    Ref<Object> m_banner; // set in the content files
+    Ref<Object> m_banner;
 
     DESCRIBE(StorePromoStoreBanner, StorePromoContentBase, m_banner)
 };

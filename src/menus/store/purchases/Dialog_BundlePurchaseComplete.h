@@ -12,7 +12,6 @@ public:
     void Fill(const StoreEntry& item);
 
 private:
-    // Set in the content files
     Ref<Text> m_name;
     Ref<Object> m_spriteRoot;
 
@@ -33,7 +32,6 @@ protected:
     void AfterHide() override;
 
 private:
-    // Set in the content files
     Ref<Text> m_bundleTitle;
     Ref<Object> m_bundleSpriteRoot, m_displayGrid;
     Ref<BundleItemRow> m_bundleItemPrefab;

@@ -22,7 +22,7 @@ protected:
 private:
     void ShowPrice() const;
 
-    Ref<Text> m_gemsToConvertText, m_priceText; // set in the content files
+    Ref<Text> m_gemsToConvertText, m_priceText;
 
     GemStorage::ConversionOffer m_offer; // empty once the player has answered
 

@@ -26,7 +26,6 @@ private:
     Routine StartCurrencyRewardAnimation();
     void FirstParticleReachedTarget(RewardParticleType, float duration);
 
-    // Set in the content files
     Ref<Text> m_currencyQuantityText;
     Ref<QVButton> m_collectButton;
     Ref<QVPop> m_dialogPop;
@@ -43,7 +42,7 @@ private:
              Action_CollectOfferwallReward)
 };
 
-// Reminds the player of the offerwall when leaving the store. The dialog is defined in the content files.
+// Reminds the player of the offerwall when leaving the store.
 class Dialog_OfferwallStoreBackout : public DialogRoot {
     DESCRIBE(Dialog_OfferwallStoreBackout, DialogRoot)
 };

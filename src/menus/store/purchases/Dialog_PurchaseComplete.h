@@ -19,7 +19,6 @@ protected:
     void AfterHide() override { m_visualContentLoader.Unload(); }
 
 private:
-    // Set in the content files
     Ref<Text> m_labelText;
     Ref<Object> m_iconRoot;
 

@@ -29,7 +29,6 @@ private:
     void SetAnalyticsInformation() const;
     void PlaceShortfallEntries() const;
 
-    // Set in the content files
     Ref<Text> m_description, m_disclamerString, m_requiredAmountLabel;
     Ref<Image> m_requiredAmountIcon, m_shortfallEntryIcon;
     Ref<Object> m_offerwallEntry, m_storeEntry, m_divider;

@@ -20,7 +20,6 @@ private:
     bool CanBePressed() const;
     void ForgetText() { m_ringsAwarded = -1; }
 
-    // Set in the content files
     Ref<Text> m_freeRingsDescriptionText;
     Ref<QVVideoButtonHelper> m_qvVideoButtonHelper;
 

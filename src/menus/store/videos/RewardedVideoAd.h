@@ -42,7 +42,6 @@ private:
     void Event_OnEventAwarded(const StoreEntry* entry);
     void Event_OnGameDataLoaded(const ActiveProperties& properties);
 
-    // Set in the content files
     float m_timeWindowLengthHours = 6;
     int m_allowedUsesInTimePeriod = 6;
 

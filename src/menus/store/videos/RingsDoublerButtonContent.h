@@ -11,8 +11,7 @@ public:
     RingsDoublerButtonContent();
 
     bool RewardAvailable() const override;
-    // Returns "2x" if the player owns the DoubleRing power-up, otherwise an empty text. Despite the name, the factor is
-    // for rings, not for the score.
+    // Factor for rings, not for the score: "2x" if the player owns the DoubleRing power-up, otherwise empty.
     const std::string& ScoreMultiplier() const { return m_scoreMultiplier; }
     std::string_view ButtonMultiplier() const { return "x2"; }
 

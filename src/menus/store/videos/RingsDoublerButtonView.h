@@ -19,7 +19,7 @@ protected:
 private:
     static std::string WhyNot();
 
-    Ref<QVVideoButtonHelper> m_videoButtonHelper; // set in the content files
+    Ref<QVVideoButtonHelper> m_videoButtonHelper;
 
     Ref<RingsDoublerButtonContent> m_content;
 
