@@ -15,8 +15,11 @@ namespace {
 constexpr float magnetReach = 20, magnetPullSeconds = 0.6f;
 constexpr Vector3 magnetTargetOffset{0, 0.5f, 0};
 constexpr int frameCount = 16, framesPerRow = 4;
-// Distances from the camera between which a ring fades out. Otherwise, a ring that passes the camera hides the runner.
+// Distances behind the runner, and from the camera, between which a ring fades out. Otherwise, rings that he has passed
+// fill the lower edge of the screen, and a ring that passes the camera hides him.
+constexpr float opaqueBehind = 0.2f, invisibleBehind = 1.5f;
 constexpr float opaqueUntil = 6.5f, invisibleFrom = 4.6f;
+constexpr float lostRingOpacity = 0.5f; // lost rings can't be picked up, and must not hide the hazards behind them
 constexpr float chimeVolume = 0.4f;
 
 void Pull(RingSequence::Ring& ring, Vector3 target) {
@@ -119,6 +122,7 @@ void RingRender::AddDraws(DrawList& list) {
     const Vector3 eye = list.GetView().position;
     const Ref<Object> runner = Zolt::Transform(); // null in the scene "track", where only the camera moves
     const Vector3 centre = runner ? runner->Position() : eye;
+    const bool seenFromBehind = runner && Dot(centre - eye, runner->Forward()) > 2; // not from the side
     Draw draw{
         .mesh = m_panelRingMesh.Get(), .range = m_panelRingMesh->Whole(), .material = m_animatedRingMaterial.Get()};
     for (const auto& sequence : m_ringGenerator->GetSequences()) {
@@ -127,7 +131,10 @@ void RingRender::AddDraws(DrawList& list) {
             if (!ring.occupied) continue;
             const Vector3 fromCamera = ring.position - eye;
             draw.matrix = MakeMatrix(ring.position, LookRotation(fromCamera), Vector3(m_ringBillBoardSize));
-            draw.tint.a = InverseLerp(invisibleFrom, opaqueUntil, Length(fromCamera));
+            draw.tint.a = seenFromBehind ? InverseLerp(invisibleBehind, opaqueBehind,
+                                                       Dot(centre - ring.position, runner->Forward()))
+                                         : InverseLerp(invisibleFrom, opaqueUntil, Length(fromCamera));
+            if (!sequence->Collectable()) draw.tint.a *= lostRingOpacity;
             if (draw.tint.a > 0) list.Add(draw);
         }
     }

@@ -131,6 +131,22 @@ TEST_F(RunnerPickupsTest, AllRingsShowTheSameFrameInOneDrawCall) {
         EXPECT_EQ(corner.uv, Vector2(corner.position.x < 0 ? 0.5f : 0.75f, corner.position.y < 0 ? 0.25f : 0.5f));
 }
 
+TEST_F(RunnerPickupsTest, PassedRingsDoNotHideTheRunner) {
+    GetGoing();
+    LayRings(1, 0, Lane::Left, 3);
+    const Camera& camera = *BehindCamera::GetMainCamera()->GetCamera();
+    const auto isDrawn = [&] {
+        DrawList list;
+        list.Begin(camera.GetView(), &camera);
+        Scene::FindFirst<RingRender>()->AddDraws(list);
+        return !list.SortedBatches().empty();
+    };
+    EXPECT_TRUE(isDrawn());
+    const float start = Runner().DistanceTravelled();
+    ASSERT_TRUE(RunUntil([&] { return Runner().DistanceTravelled() > start + 4.6f; }));
+    EXPECT_FALSE(isDrawn());
+}
+
 TEST_F(RunnerPickupsTest, AMagnetFromACapsulePullsInWhatIsWithinReach) {
     GetGoing();
     Scene::FindFirst<PowerupGenerator>()
