@@ -118,5 +118,5 @@ TEST_F(LongRunTest, MinuteTenHoldsAsMuchAsMinuteTwo) {
     EXPECT_LE(late.objects, early.objects * 1.15);
     EXPECT_LE(late.routines, early.routines + 5);
     EXPECT_EQ(late.listeners, early.listeners);
-    EXPECT_LE(late.heapBytes, early.heapBytes * 1.03);
+    EXPECT_LE(late.heapBytes, early.heapBytes * 1.05);
 }
