@@ -147,6 +147,19 @@ TEST_F(TutorialTest, CanBePlayedAgainFromTheOptions) {
     EXPECT_GT(RingStorage::RunBankedRings(), 0);
 }
 
+TEST_F(TutorialTest, ADiveInTheJumpLessonComesBackToTheGround) {
+    ASSERT_TRUE(InstallNew(1));
+    ASSERT_NO_FATAL_FAILURE(Learn(std::span(lessons).first(1)));
+    ASSERT_TRUE(Reach("TutorialJumpBegin") && ComeToAStandstill());
+    const float start = Zolt::Tracker()->TrackPosition();
+    Zolt::Tracker()->Jump();
+    ASSERT_TRUE(RunUntil([start] { return Zolt::Tracker()->TrackPosition() > start + 4; }, 5));
+    Zolt::Tracker()->Dive(); // after a boost, the player can do this here
+    RunSeconds(3);
+    Play("swipe up");
+    EXPECT_TRUE(Reach("TutorialRollBegin"));
+}
+
 TEST_F(TutorialTest, RandomTouchesNeitherKillNorStrand) {
     constexpr std::string_view touches[] = {"swipe left", "swipe right", "swipe up",
                                             "swipe down", "tap 0.5 0.5", "key Space"};

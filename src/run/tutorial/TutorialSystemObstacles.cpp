@@ -91,7 +91,11 @@ bool TutorialSystem::HasLeftBlockedLanes() {
     return std::ranges::count(m_currentObstacle->entities, Zolt::Tracker()->GetLane(), &TrackEntity::Lane) == 0;
 }
 
-bool TutorialSystem::IsJumping() { return Zolt::Tracker()->IsJumping(); }
+// Returns true during a jump. Also during a dive, because a runner who had to wait in the air could never land.
+bool TutorialSystem::IsJumping() {
+    const ZoltSplineTracker& runner = *Zolt::Tracker();
+    return runner.IsJumping() || runner.CurrentState()->Is<MotionDiveState>();
+}
 
 // Returns true during a roll or an attack. Also during a dive, which ends in a roll, and during the automatic jump at
 // the beginning of an attack.
