@@ -80,6 +80,13 @@ int Spare(PaymentMethod currency) {
 
 bool CanSpare(const StoreEntry& price) { return StoreUtils::GetItemCost(price) <= Spare(price.m_payment); }
 
+// Returns the first of these packs for which the player has enough to spare, or null.
+const StoreEntry* FirstPack(std::initializer_list<const char*> packs) {
+    for (const char* pack : packs)
+        if (const StoreEntry* entry = StoreContent::GetStoreEntry(pack); CanSpare(*entry)) return entry;
+    return nullptr;
+}
+
 // Returns the next thing to buy in the store, or null: first a permanent upgrade, then cards for a hero's upgrade. If
 // the player lacks the currency for cards, it is a pack of that currency, paid with another one.
 const StoreEntry* NextPurchase() {
@@ -98,12 +105,10 @@ const StoreEntry* NextPurchase() {
         if (CanSpare(*offer)) return offer;
         lacksCards = true;
     }
-    const StoreEntry *gems = StoreContent::GetStoreEntry("Gems Small"),
-                     *starRings = StoreContent::GetStoreEntry("Korvex Medium");
-    if (lacksCards && CanSpare(*gems)) return gems;
+    if (const StoreEntry* gems = FirstPack({"Gems Medium", "Gems Small"}); lacksCards && gems) return gems;
     const bool lacksStarRings = lacksCards || Spare(PaymentMethod::StarRings) < 0;
     const bool needsHisRings = std::ranges::any_of(upgrades, &UpgradeStep::available);
-    return lacksStarRings && !needsHisRings && CanSpare(*starRings) ? starRings : nullptr;
+    return lacksStarRings && !needsHisRings ? FirstPack({"Korvex Large", "Korvex Medium"}) : nullptr;
 }
 
 }

@@ -50,7 +50,7 @@ TEST_F(EventMishapsTest, AHuntGoesOnAfterAStartWithAWrongClock) {
         for (int starts = 0; starts < 2; ++starts) VisitAt(wrong);
         EXPECT_THAT(Events(), Not(Contains(StartsWith(std::string(huntId)))));
         VisitAt(duringTheHunt);
-        EXPECT_THAT(Events(), Contains(fmt::format("{} Ongoing 7/40", huntId)));
+        EXPECT_THAT(Events(), Contains(fmt::format("{} Ongoing 7/45", huntId)));
         EXPECT_THAT(Events(), Contains("SPRINGS-2027-01-11 Scheduled"));
         const auto* banner = EventManager::GetEffectOfType<IEventBannerProvider>({.eventUniqueId = huntId});
         EXPECT_TRUE(banner && banner->ShouldShowMainMenuEventBanner());
@@ -191,7 +191,7 @@ TEST_F(EventMishapsTest, AKillInAnyFrameCostsAtMostTheLastTick) {
         livesAsOwner += ownedAtTheStart;
         Kill();
     }
-    EXPECT_EQ(safe, 40);
+    EXPECT_EQ(safe, 45);
     EXPECT_EQ(prizes, 1);
 }
 
