@@ -12,6 +12,8 @@ public:
     ENUMERATION(StatTypes, Int, Long, Float, Date)
     // Int counters. Those with "_Run" in their names are reset when a run starts, those with "_Session" when a save is
     // loaded. Times are in tenths of a second.
+    // Saves contain these names, so they can't change. This is why nine heroes have statistics named after characters
+    // that aren't in the game: Truffa, for example, increases DistanceAsGrombo_Total (see CharacterCounters).
     ENUMERATION(
         StatNames, NumberOfRuns_Total, NumberOfRuns_Session, Enemies_Total, Enemies_Session, Enemies_Run,
         EnemiesHoming_Total, EnemiesRolling_Total, EnemiesDiving_Total, EnemiesAir_Total, EnemyStreaks_Total,

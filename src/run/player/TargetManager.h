@@ -30,6 +30,7 @@ public:
     bool IsFloorTargetingEnabled() const { return m_floorTargetingEnabled; }
     // To attack from the ground, the runner first jumps to this height and then flies at the enemy.
     float GetAutoAttackHeight() const { return m_autoAttackHeight; }
+    // The enemy that the runner attacks at that height. Only valid while ZoltController::IsAutoJumpActive().
     Ref<Enemy> GetAutoAttackTarget() const { return m_autoAttackTarget; }
     void SetAutoAttackTarget(Ref<Enemy> target) { m_autoAttackTarget = target; }
     void NotifyAttack() { m_attacking = true; }
