@@ -2,6 +2,7 @@
 #include "common/localisation/LocalisationMessages.h"
 #include "common/localisation/StringTableVrisk.h"
 #include "services/tuning/GameData.h"
+#include "services/tuning/ZoneSections.h"
 #include <benchmark/benchmark.h>
 
 namespace {

@@ -1,4 +1,5 @@
 #include "common/events/EventDispatch.h"
+#include "common/messages/TrackZone.h"
 #include "engine/device/Application.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "support/TemporaryFolder.h"

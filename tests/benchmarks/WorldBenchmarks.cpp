@@ -1,3 +1,4 @@
+#include "common/messages/TrackZone.h"
 #include "engine/device/Application.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/renderers/Painter.h"

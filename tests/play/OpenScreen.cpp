@@ -23,6 +23,7 @@
 #include "menus/store/purchases/Dialog_PurchaseComplete.h"
 #include "menus/wheel/Dialog_WOFReward.h"
 #include "menus/zones/MenuLockedZone.h"
+#include "progress/levels/LevelUpData.h"
 #include "progress/liveevents/dialogs/Dialog_ServerEventPrefab.h"
 #include "progress/rewards/RewardAnnouncement.h"
 #include "progress/rewards/StarRingsRewards.h"

@@ -2,6 +2,7 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/levels/XpSystem.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 
 constexpr int zoneCount = int(TrackZone::Deprecated1); // all later values are retired zones
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "core/Engine.h"
 #include "engine/ui/Text.h"
 

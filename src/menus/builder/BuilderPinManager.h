@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/TrackZone.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/graphics/assets/Material.h"
 #include "progress/zones/SiteProgress.h"

@@ -7,6 +7,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 
 REGISTER_TYPE(BuilderSceneSpawner);
 

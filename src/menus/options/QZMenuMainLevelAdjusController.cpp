@@ -16,6 +16,7 @@
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "run/tutorial/TutorialSystem.h"
 #include "services/platform/PublisherSdk.h"
 #include "shell/stacks/DialogStack.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/AnimalFriendType.h"
 #include "core/Engine.h"
 
 namespace engine {

@@ -23,6 +23,7 @@
 #include "progress/store/pictures/StoreEntryAppearanceManager.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "services/analytics/QelboSDKEvent.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogStack.h"

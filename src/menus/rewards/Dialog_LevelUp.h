@@ -1,5 +1,5 @@
 #pragma once
-#include "progress/levels/XpSystem.h"
+#include "progress/levels/LevelUpData.h"
 #include "shell/stacks/DialogRoot.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <array>
 #include <deque>
 
-#include "common/messages/Enumerations.h"
+#include "common/messages/AnimalFriendType.h"
 #include "menus/toasts/Toast.h"
 #include "progress/characters/cards/CharacterCardUILibrary.h"
 #include "shell/stacks/OverlayRoot.h"

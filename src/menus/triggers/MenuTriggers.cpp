@@ -20,6 +20,7 @@
 #include "run/player/looks/ZoltMenuAnimationsControl.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "shell/dialogs/DialogContent_GeneralInfo.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogStack.h"

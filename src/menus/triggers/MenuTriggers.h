@@ -4,12 +4,16 @@
 #include <string>
 
 #include "common/AppModes.h"
-#include "common/messages/Enumerations.h"
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
 #include "progress/store/StoreEntry.h"
 #include "progress/store/StorePurchases.h"
 #include "shell/stacks/BackButtonHandler.h"
+
+namespace GameServerAPI {
+enum class TrackZone : int;
+}
+using GameServerAPI::TrackZone;
 
 // Operations for the buttons that start, restart, resume and quit a run. Touches and the back key are blocked while a
 // run is being prepared.

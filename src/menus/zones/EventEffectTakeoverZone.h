@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/TrackZone.h"
 #include "common/messages/schema/MenuEffectMessages.h"
 #include "progress/liveevents/EventEffect.h"
 

@@ -14,6 +14,7 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/zones/HappinessSystem.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/BackButtonHandler.h"
 

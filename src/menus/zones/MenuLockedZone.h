@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/messages/Enumerations.h"
+#include "common/messages/TrackZone.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 #include "shell/stacks/MenuRoot.h"
 

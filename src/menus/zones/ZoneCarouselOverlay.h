@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/messages/Enumerations.h"
+#include "common/messages/TrackZone.h"
 #include "core/systems/HasInstance.h"
 #include "progress/zones/PresentZone.h"
 #include "shell/gestures/SimpleGestureMonitor.h"

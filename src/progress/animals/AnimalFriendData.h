@@ -1,6 +1,6 @@
 #pragma once
 #include "common/localisation/Strings.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/AnimalFriendType.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "progress/animals/AnimalFriendAnimation.h"
 #include "progress/rewards/IUnlockable.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/AnimalFriendType.h"
 #include "core/Engine.h"
 
 // Marks a point in a scene where an animal friend will stand. Base class of all such markers.

@@ -1,5 +1,6 @@
 #include "progress/animals/AnimalFriendManager.h"
 #include "common/events/EventDispatch.h"
+#include "common/messages/EnumExtentions.h"
 #include "core/logging/QVOutput.h"
 #include "engine/device/Input.h"
 #include "engine/graphics/Camera.h"

@@ -1,5 +1,6 @@
 #include "progress/animals/AnimalFriendStorage.h"
 #include "common/events/LoadEvent.h"
+#include "common/messages/EnumExtentions.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "progress/animals/AnimalFriendManager.h"
@@ -8,6 +9,7 @@
 #include "progress/stats/StatListener.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/zones/PresentZone.h"
+#include "services/tuning/ZoneSections.h"
 
 REGISTER_TYPE(AnimalFriendStorage);
 

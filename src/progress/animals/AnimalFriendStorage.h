@@ -1,5 +1,6 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/AnimalFriendType.h"
+#include "common/messages/TrackZone.h"
 #include "progress/stats/EnemyKill.h"
 #include "services/tuning/GameData.h"
 

@@ -1,5 +1,6 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/AnimalFriendType.h"
+#include "common/messages/TrackZone.h"
 #include "core/Engine.h"
 
 // A zone, the level that unlocks it and the animal friend that is unlocked with it. Owned by the ProgressionManager.

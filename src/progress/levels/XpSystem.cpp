@@ -4,6 +4,7 @@
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
+#include "progress/levels/LevelUpData.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/store/StorePurchases.h"
 #include "progress/zones/ZoneState.h"

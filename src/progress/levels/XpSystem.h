@@ -1,5 +1,4 @@
 #pragma once
-#include "common/messages/Enumerations.h"
 #include "core/logging/ConditionalOutput.h"
 #include "core/systems/MonoSingleton.h"
 #include "progress/levels/XpSystemDataSO.h"
@@ -32,13 +31,7 @@ public:
     static std::string GetProgressString() { return GetProgressStringForLevelAndXP(GetCurrentLevel(), XpAmount()); }
     static std::string GetProgressStringForLevelAndXP(int currentLevel, int currentXP);
 
-    // The reward for a new level: a prize or a zone.
-    struct LevelUpData {
-        int level = 0;
-        int rewardAmount = 0;
-        bool isKorvex = false;
-        TrackZone zone = TrackZone::Invalid;
-    };
+    struct LevelUpData; // see LevelUpData.h
     // Listeners are called with the list of rewards for the new levels, just before the player receives these rewards.
     Listeners<const std::vector<LevelUpData>&>& OnLevelUp() { return m_onLevelUp; }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/EventStatus.h"
 #include "common/messages/Message.h"
 #include "core/Engine.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/EventStatus.h"
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "core/Engine.h"
 
 // Holds a count or a level for each type of power-up. Saved as integers: the low nine bits are the type, the others the

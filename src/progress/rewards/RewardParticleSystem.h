@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/CharacterCardRarity.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/graphics/assets/Material.h"
 #include "engine/graphics/assets/Sprite.h"

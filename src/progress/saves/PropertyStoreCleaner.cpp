@@ -1,7 +1,7 @@
 #include "progress/saves/PropertyStoreCleaner.h"
 #include "common/VersionIdentifiers.h"
 #include "common/events/EventDispatch.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/base/StartupTask.h"
 #include "engine/text/Strings.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/CharacterCardRarity.h"
 #include "core/systems/MonoSingleton.h"
 #include "services/server/cloudsave/PropertyStoreComparison.h"
 

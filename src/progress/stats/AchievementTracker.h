@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "services/social/Achievements.h"
 
 class ActiveProperties;

@@ -1,5 +1,4 @@
 #pragma once
-#include "common/messages/Enumerations.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/text/Date.h"
 

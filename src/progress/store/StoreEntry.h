@@ -1,6 +1,6 @@
 #pragma once
 #include "common/PaymentMethod.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "core/Engine.h"
 #include "progress/rewards/RewardReason.h"
 #include "progress/store/ObjectMonitor.h"

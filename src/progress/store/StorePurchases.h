@@ -1,6 +1,6 @@
 #pragma once
 #include "common/PaymentMethod.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/OfferwallLocation.h"
 #include "core/Engine.h"
 #include "core/logging/ConditionalOutput.h"
 #include "core/systems/HasInstance.h"

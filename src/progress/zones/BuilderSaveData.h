@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/AnimalFriendType.h"
 #include "core/Engine.h"
 
 // A place in a zone where the player can build now. Saved with its price, which the menus need before the zone is

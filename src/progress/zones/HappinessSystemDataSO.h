@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/TrackZone.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "progress/rewards/Reward.h"
 

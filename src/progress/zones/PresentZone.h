@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/TrackZone.h"
 #include "core/Engine.h"
 
 // Remembers the zone of the newest track. The TrackGenerator sets the zone, so that code without access to the track

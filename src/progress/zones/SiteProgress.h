@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/TrackZone.h"
 #include "progress/zones/BuilderSaveData.h"
 
 // What the player has built on one zone's site, and what can be built next. A pin is one thing to build. Owned by the

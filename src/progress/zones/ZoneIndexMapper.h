@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/TrackZone.h"
 #include "core/systems/MonoSingleton.h"
 
 // The order in which the menus show the available zones, locked or not. Lives in the global scene.

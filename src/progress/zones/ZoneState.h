@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/TrackZone.h"
 #include "core/Engine.h"
 
 // The parts of a zone's state that change during the game. What never changes is in the TrackDatabase.

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/TrackZone.h"
 #include "core/systems/MonoSingleton.h"
 
 class ContentCatalogue;

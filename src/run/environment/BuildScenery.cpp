@@ -4,6 +4,7 @@
 #include "engine/graphics/renderers/LooseDraws.h"
 #include "run/lanes/WorldCollector.h"
 #include "run/player/Zolt.h"
+#include "run/track/zones/ZoneInfo.h"
 
 REGISTER_TYPE(BuildScenery);
 

@@ -2,6 +2,7 @@
 #include "common/events/EventDispatch.h"
 #include "progress/tutorial/TutorialProgress.h"
 #include "run/bosses/BossBattleSystem.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "services/tuning/FeatureSections.h"
 
 REGISTER_TYPE(DayNightController);

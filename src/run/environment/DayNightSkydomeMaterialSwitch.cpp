@@ -3,6 +3,7 @@
 #include "core/logging/QVOutput.h"
 #include "run/environment/BlendProgress.h"
 #include "run/environment/DayNightController.h"
+#include "run/track/zones/ZoneInfo.h"
 
 REGISTER_TYPE(DayNightSkydomeMaterialSwitch);
 

@@ -7,6 +7,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(PlatformLighting);

@@ -1,5 +1,6 @@
 #include "run/environment/ShownZone.h"
 #include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/zones/ZoneInfo.h"
 
 int ShownZone::Index() const {
     const Ref<TrackGenerator> track = TrackGenerator::Instance();

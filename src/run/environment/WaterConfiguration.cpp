@@ -7,6 +7,7 @@
 #include "run/environment/DayNightController.h"
 #include "run/environment/PlatformLighting.h"
 #include "run/environment/SceneIdentifiers.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(WaterConfiguration);

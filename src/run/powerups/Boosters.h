@@ -1,6 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "core/systems/HasInstance.h"
 
 // Items that raise the score of one run. The player selects up to three before a run, which uses them up.

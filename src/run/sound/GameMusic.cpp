@@ -5,6 +5,7 @@
 #include "engine/sound/SoundSource.h"
 #include "run/bosses/BossState.h"
 #include "run/content/AudioContentManager.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "services/adverts/FullScreenAdverts.h"
 
 REGISTER_TYPE(GameMusic);

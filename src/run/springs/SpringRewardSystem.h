@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/ResourceName.h"
 #include "core/logging/ConditionalOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "progress/liveevents/effects/EventEffectSpringRewards.h"

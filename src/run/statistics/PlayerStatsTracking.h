@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/PowerUpType.h"
 #include "core/systems/MonoSingleton.h"
 #include "progress/stats/EnemyKill.h"
 #include "progress/stats/PlayerStats.h"

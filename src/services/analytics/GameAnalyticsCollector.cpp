@@ -1,5 +1,6 @@
 #include "services/analytics/GameAnalyticsCollector.h"
 
+#include "common/messages/TrackZone.h"
 #include "core/logging/QVOutput.h"
 #include "services/adverts/AdTypes.h"
 #include "services/analytics/Guarded.h"

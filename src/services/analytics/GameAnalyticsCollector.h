@@ -1,14 +1,17 @@
 #pragma once
+#include "common/messages/ResourceName.h"
 #include <cstdint>
 #include <string>
 #include <string_view>
 
-#include "common/messages/Enumerations.h"
-
 enum class AdFormatType : int;
+namespace GameServerAPI {
+enum class TrackZone : int;
+}
 namespace engine {
 class DateTime;
 }
+using GameServerAPI::TrackZone;
 
 // Reports what happens in the game, with one function for each analytics event. These functions never throw: an error
 // is logged, and that event is lost.

@@ -13,16 +13,6 @@ void GameData_CrossPromotionDialog::Derive(const GameServerAPI::GameDataCrossPro
     m_conditions.Replace(message.crossPromotionDisplayConditions, "CrossPromotionDialogGameData");
 }
 
-const GameData_Zone::AnimalFriendData* GameData_Zone::GetAnimalFriendData(AnimalFriendType type) const {
-    const auto found = std::ranges::find(animalFriendsFromGrizmeks, type, &AnimalFriendData::animalFriendType);
-    return found == animalFriendsFromGrizmeks.end() ? nullptr : &*found;
-}
-
-float GameData_Zone::GetAwardChanceAnimalFriend(AnimalFriendType type) const {
-    const AnimalFriendData* data = GetAnimalFriendData(type);
-    return data ? data->awardChance : 0;
-}
-
 bool GameData_Analytics::IsHighFrequencyAnalyticsActive() const {
     if (!TimeValidation::TrustedTime()) return false;
     const DateTime now = TimeValidation::GetCurrentTimeUtc();

@@ -12,6 +12,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
+#include "services/tuning/ZoneSections.h"
 
 using namespace Quovell;
 using Configuration = GameServerAPI::GameData;

@@ -6,6 +6,7 @@
 #include "services/tuning/FeatureSections.h"
 #include "services/tuning/GatekeeperSections.h"
 
+struct GameData_Zone;
 namespace GameServerAPI {
 struct GameData;
 }

@@ -4,9 +4,11 @@
 #include "common/messages/schema/CharacterMessages.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/messages/schema/FeatureMessages.h"
+#include "common/messages/schema/ZoneMessages.h"
 #include "services/tuning/CharacterSections.h"
 #include "services/tuning/EconomySections.h"
 #include "services/tuning/FeatureSections.h"
+#include "services/tuning/ZoneSections.h"
 #include <stdexcept>
 
 using namespace GameServerAPI;

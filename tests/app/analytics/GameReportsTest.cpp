@@ -1,4 +1,5 @@
 #include "common/bundles/AssetManager.h"
+#include "common/messages/TrackZone.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/messages/schema/FeatureMessages.h"
 #include "common/saves/PropertyStore.h"

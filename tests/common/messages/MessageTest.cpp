@@ -1,4 +1,5 @@
 #include "common/localisation/LocalisationMessages.h"
+#include "common/messages/EnumExtentions.h"
 #include "common/messages/ErrorTypes.h"
 #include "common/messages/MessageCodec.h"
 #include "common/messages/MessageJson.h"
@@ -9,6 +10,7 @@
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/messages/schema/FeatureMessages.h"
 #include "common/messages/schema/GameDataMessages.h"
+#include "common/messages/schema/ZoneMessages.h"
 #include "core/json/JSONSerializer.h"
 #include "support/CoreTest.h"
 #include "support/Hex.h"

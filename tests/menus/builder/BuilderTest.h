@@ -11,6 +11,7 @@
 #include "progress/wallets/GemStorage.h"
 #include "progress/zones/HappinessSystem.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 
 class BuilderTest : public PlayedGameTest {
 protected:

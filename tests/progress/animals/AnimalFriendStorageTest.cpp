@@ -10,6 +10,7 @@
 #include "run/enemies/AnimalFriendFreeing.h"
 #include "run/enemies/Enemy.h"
 #include "run/player/Zolt.h"
+#include "services/tuning/ZoneSections.h"
 
 using enum AnimalFriendType;
 

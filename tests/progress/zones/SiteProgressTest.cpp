@@ -1,4 +1,5 @@
 #include "progress/zones/SiteProgress.h"
+#include "common/messages/TrackZone.h"
 #include "common/saves/PropertyStore.h"
 #include "support/CoreTest.h"
 

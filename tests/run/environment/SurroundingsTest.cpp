@@ -14,6 +14,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/sound/GameMusic.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "services/tuning/FeatureSections.h"
 #include "support/BootedGameTest.h"
 #include "support/FlightTest.h"

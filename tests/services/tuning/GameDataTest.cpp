@@ -10,6 +10,7 @@
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
+#include "services/tuning/ZoneSections.h"
 #include "support/CoreTest.h"
 
 namespace Api = GameServerAPI;

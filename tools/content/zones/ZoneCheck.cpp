@@ -2,8 +2,8 @@
 // pools, the theme, the sky, the water, the distant scenery, a record in the tuning, and the level at which the zone
 // opens.
 #include "common/messages/MessageCodec.h"
-#include "common/messages/schema/FeatureMessages.h"
 #include "common/messages/schema/GameDataMessages.h"
+#include "common/messages/schema/ZoneMessages.h"
 #include "content/Check.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/io/Paths.h"
@@ -20,6 +20,7 @@
 #include "run/track/segments/TrackSegmentScenicLayer.h"
 #include "run/track/templates/GameplayTemplateDatabase.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
+#include "run/track/zones/ZoneInfo.h"
 
 namespace content {
 namespace {

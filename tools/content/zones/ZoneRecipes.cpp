@@ -1,5 +1,7 @@
 // The recipe `zone:` draws the sky and the water of one zone for each time of day. The recipe `zones:` collects the
 // settings, track pieces and pools of all zones, because the game needs them before it loads a zone.
+#include "common/messages/TrackZone.h"
+#include "common/time/TimeOfDay.h"
 #include "content/pictures/VectorPicture.h"
 #include "content/segments/Trees.h"
 #include "content/zones/WallSkins.h"

@@ -1,6 +1,7 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/CharacterCardRarity.h"
 #include "common/messages/Message.h"
+#include "common/messages/PowerUpType.h"
 
 // Messages that configure characters, their cards and their power-ups.
 namespace GameServerAPI {

@@ -1,10 +1,14 @@
 #pragma once
-#include "common/messages/Enumerations.h"
 #include "common/messages/Message.h"
 
 // Conditions under which the server lets an offer or a dialog appear. ConditionalHandlerData selects some of them, and
 // all selected conditions must be met.
 namespace GameServerAPI {
+
+// Never change names or values: the server uses the values.
+ENUMERATION(ConditionalHandlerOptions, KillSwitch = -615236848, EvaluationCounter = 1474344151,
+            SessionCounter = 1135475808, Runs = 1230006612, XPRequirements = -1379579337,
+            SpendingRequirement = 2056413653, BinaryStateSequence = 610608932)
 
 struct ConditionalKillSwitch {
     bool killSwitchEngaged = false;

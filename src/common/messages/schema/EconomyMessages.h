@@ -1,9 +1,18 @@
 #pragma once
 #include "common/messages/Message.h"
+#include "common/messages/OfferwallLocation.h"
+#include "common/messages/ResourceName.h"
 #include "common/messages/schema/ConditionMessages.h"
 
 // Messages that configure rewards, prices, the store and adverts. Dates are Unix times in milliseconds.
 namespace GameServerAPI {
+
+// Never change names or values: the server uses the values.
+ENUMERATION(ResourceChangedEventName, ResourceGiven = -1034678739, ResourceUsed = 2126004804)
+ENUMERATION(ResourceChangedField, Quantity = -1505790587, TotalQuantity = -971723997)
+ENUMERATION(StoreSectionIdentifier, None = -1225125244, Promo = -1195857996, Daily = -2043242971,
+            Characters = -834034738, CharacterCards = 1523366332, Offers = -717144994, OneTimePurchases = 1482403019,
+            Prismors = -834909552, Rings = -1437795656, Gems = 429669962)
 
 struct GameDataAdvertisements {
     int adQualityMinimumMemoryMB = 0;
@@ -114,3 +123,5 @@ struct GameDataSpringSection {
 };
 
 }
+
+using GameServerAPI::StoreSectionIdentifier;

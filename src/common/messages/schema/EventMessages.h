@@ -1,5 +1,4 @@
 #pragma once
-#include "common/messages/Enumerations.h"
 #include "common/messages/Message.h"
 
 // A list that is written even if it is empty. If the server leaves it out, it is read as an empty list.
@@ -14,6 +13,9 @@ template <class Message> std::vector<const Message*> PresentIn(const RequiredLis
 
 // Messages that describe live events: the schedule of an event, and one message for each of its effects.
 namespace GameServerAPI {
+
+// Never change names or values: the server uses the values.
+ENUMERATION(EventOnlineMode, Offline = 413657047, OnlineToStart = -43040916)
 
 struct EventScheduling {
     std::int64_t eventStart = 0; // seconds since 1970

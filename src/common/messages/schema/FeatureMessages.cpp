@@ -100,17 +100,6 @@ const MessageType GameDataUpgradeScreen::s_type(0x07A72C2C, MessageFields<GameDa
     {0, "EnableCarouselUpgrades", &GameDataUpgradeScreen::enableCarouselUpgrades},
 });
 
-const MessageType GameDataZoneAnimalFriend::s_type(0x2EF04482, MessageFields<GameDataZoneAnimalFriend>{
-    {0, "AnimalFriendType", &GameDataZoneAnimalFriend::animalFriendType},
-    {1, "AwardChance", &GameDataZoneAnimalFriend::awardChance},
-});
-
-const MessageType GameDataZone::s_type(0x7DB194A8, MessageFields<GameDataZone>{
-    {0, "UniqueId", &GameDataZone::uniqueId},
-    {1, "Enabled", &GameDataZone::enabled},
-    {2, "AnimalFriendsFromGrizmeks", &GameDataZone::animalFriendsFromGrizmeks, required},
-});
-
 const MessageType GameDataCloudSave::s_type(0xE0EBBDD6, MessageFields<GameDataCloudSave>{
     {0, "SaveToCloud", &GameDataCloudSave::saveToCloud},
     {1, "LoadFromCloud", &GameDataCloudSave::loadFromCloud},

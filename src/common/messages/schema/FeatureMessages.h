@@ -3,8 +3,11 @@
 #include "common/messages/Message.h"
 #include "common/messages/schema/ConditionMessages.h"
 
-// Messages that configure dialogs, missions, enemies, bosses, zones and services. Dates are Unix times in milliseconds.
+// Messages that configure dialogs, missions, enemies, bosses and services. Dates are Unix times in milliseconds.
 namespace GameServerAPI {
+
+// Never change names or values: the server uses the values.
+ENUMERATION(AnalyticsCategory, AdOpportunity = -956785393, UIButton = 766781318)
 
 struct GameDataAnalytics {
     AnalyticsCategory category{};
@@ -110,19 +113,6 @@ struct GameDataRunSummary {
 
 struct GameDataUpgradeScreen {
     bool enableCarouselUpgrades = false;
-    static const MessageType s_type;
-};
-
-struct GameDataZoneAnimalFriend {
-    AnimalFriendType animalFriendType{};
-    float awardChance = 0;
-    static const MessageType s_type;
-};
-
-struct GameDataZone {
-    TrackZone uniqueId{};
-    bool enabled = false;
-    MessageList<GameDataZoneAnimalFriend> animalFriendsFromGrizmeks;
     static const MessageType s_type;
 };
 

@@ -1,5 +1,6 @@
 #include "common/messages/schema/MenuEffectMessages.h"
 #include "common/messages/MessageType.h"
+#include "common/messages/TrackZone.h"
 
 namespace GameServerAPI {
 

@@ -1,9 +1,12 @@
 #pragma once
+#include "common/messages/EventStatus.h"
 #include "common/messages/Iso2CountryCode.h"
 #include "common/messages/schema/ConditionMessages.h"
 
 // Messages with which the server announces live events to the player, and changes the menus during these events.
 namespace GameServerAPI {
+
+enum class TrackZone : int;
 
 struct EventEffectClassicAnnouncement {
     std::optional<std::string> localisationIdentifier;
@@ -52,6 +55,9 @@ struct CustomPrefab {
     std::optional<std::string> assetName;
     static const MessageType s_type;
 };
+
+// Never change names or values: the server uses the values.
+ENUMERATION(NewsfeedArticle, GenericAnnouncement = 1578762478, CustomPrefab = -2047715354)
 
 struct EventEffectNewsfeedArticle {
     int weighting = 0; // the newsfeed shows the lowest number first, and hides articles with a negative number

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/CharacterCardRarity.h"
 #include "common/messages/schema/EventMessages.h"
 
 // Messages with which the server changes runs and rewards during live events.

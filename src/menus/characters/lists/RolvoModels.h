@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/CharacterCardRarity.h"
 #include "core/Engine.h"
 
 // Base of the items in a card list. The exact class of an item decides which view holder shows it.

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "menus/characters/screen/ICharacterScreenPageController.h"
 #include "progress/store/StorePopulator.h"
 #include "progress/store/StorePurchases.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/ResourceName.h"
 #include "progress/liveevents/EventEffect.h"
 #include "progress/liveevents/effects/EventCardWeights.h"
 

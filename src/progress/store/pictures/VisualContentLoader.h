@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "common/messages/Enumerations.h"
+#include "common/messages/CharacterCardRarity.h"
 #include "core/Engine.h"
 #include "progress/characters/cards/CharacterCardUISystem.h"
 #include "progress/characters/portraits/CharacterFullImageLoader.h"

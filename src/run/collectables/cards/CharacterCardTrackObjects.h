@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/CharacterCardRarity.h"
 #include "core/Engine.h"
 #include "core/maths/LightweightTransform.h"
 #include "progress/characters/portraits/CharacterFullImageLoader.h"

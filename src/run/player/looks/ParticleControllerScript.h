@@ -1,6 +1,6 @@
 #pragma once
 #include "common/AppModes.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "engine/particles/ParticleEffect.h"
 
 // Stops the particle effects on its child objects between runs. Gives other classes access to two of these effects.

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "common/messages/Enumerations.h"
+#include "common/messages/PowerUpType.h"
 #include "core/systems/MonoSingleton.h"
 #include "engine/sound/SoundClip.h"
 #include "progress/stats/PlayerStats.h"

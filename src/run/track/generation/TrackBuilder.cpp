@@ -13,6 +13,7 @@
 #include "run/track/segments/TrackSegmentScenicLayer.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
 #include "run/track/templates/TemplateInstantiator.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "run/tutorial/TutorialSystem.h"
 
 using Elevation = TrackDatabase::ElevationType;

@@ -19,6 +19,7 @@
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
 #include "run/track/zones/TrackDatabaseAccessor.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "run/tutorial/TutorialSystem.h"
 #include "shell/device/FeatureSupport.h"
 
@@ -73,6 +74,16 @@ int TrackGenerator::GetZoneCount(bool includeInvalid) {
 }
 
 const TrackDatabase::ZoneInfo& TrackGenerator::CurrentZone() const { return ZoneAt(m_currentZoneIndex); }
+TrackZone TrackGenerator::CurrentZoneID() const { return CurrentZone().id; }
+std::string_view TrackGenerator::CurrentZoneIDName() const { return CurrentZone().IDName(); }
+float TrackGenerator::CurrentTrackHeight() const { return CurrentZone().heightOffset; }
+
+TrackZone TrackGenerator::GetTrackZone(int zoneIndex) const { return ZoneAt(zoneIndex).id; }
+float TrackGenerator::GetTrackHeightForZone(int zoneIndex) const { return ZoneAt(zoneIndex).heightOffset; }
+
+bool TrackGenerator::IsZone(int zoneIndex) const {
+    return zoneIndex >= 0 && zoneIndex < std::ssize(m_database->Zones());
+}
 
 const TrackDatabase::ZoneInfo& TrackGenerator::ZoneAt(int zoneIndex) const {
     return m_database->Zones()[IsZone(zoneIndex) ? zoneIndex : m_generationParams->FirstZoneIndex()];

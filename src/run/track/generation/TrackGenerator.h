@@ -44,11 +44,11 @@ public:
     // Returns the zone of the current track. Before the first track is generated, returns the zone in which the run
     // will start.
     const TrackDatabase::ZoneInfo& CurrentZone() const;
-    TrackZone CurrentZoneID() const { return CurrentZone().id; }
-    std::string_view CurrentZoneIDName() const { return CurrentZone().IDName(); }
-    float CurrentTrackHeight() const { return CurrentZone().heightOffset; }
-    float GetTrackHeightForZone(int zoneIndex) const { return ZoneAt(zoneIndex).heightOffset; }
-    TrackZone GetTrackZone(int zoneIndex) const { return ZoneAt(zoneIndex).id; }
+    TrackZone CurrentZoneID() const;
+    std::string_view CurrentZoneIDName() const;
+    float CurrentTrackHeight() const;
+    float GetTrackHeightForZone(int zoneIndex) const;
+    TrackZone GetTrackZone(int zoneIndex) const;
 
     TrackDatabase& Database() const { return *m_database; }
     TrackGenerationParameters& GenerationParams() const { return *m_generationParams; }
@@ -97,7 +97,7 @@ private:
     void FinishGeneration();
     Routine TrackDestroyer(bool destroyTrack);
     Ref<Spline> RunnersSpline() const;
-    bool IsZone(int zoneIndex) const { return zoneIndex >= 0 && zoneIndex < std::ssize(m_database->Zones()); }
+    bool IsZone(int zoneIndex) const;
     const TrackDatabase::ZoneInfo& ZoneAt(int zoneIndex) const; // the start zone if the index is invalid
 
     Ref<GameplayTemplateGenerator> m_gameplayTemplateGenerator;

@@ -5,6 +5,7 @@
 #include "run/content/BossContentManager.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/objects/Spring.h"
+#include "run/track/zones/ZoneInfo.h"
 
 REGISTER_TYPE(SpringTV);
 

@@ -11,6 +11,7 @@
 #include "run/track/segments/TrackSegment.h"
 #include "run/track/templates/GameplayTemplateGenerator.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "run/tutorial/TutorialSystem.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "engine/io/Paths.h"
 #include "engine/scene/SpawnPool.h"
 #include "engine/text/Unicode.h"
+#include "run/track/zones/ZoneInfo.h"
 
 REGISTER_TYPE(TrackDatabase);
 
@@ -48,11 +49,17 @@ std::string TrackDatabase::TrackPiece::ToString() const {
     return fmt::format("{}{} Prefab:{}", pieceType.ToString(), zone, pieceType.name);
 }
 
+TrackDatabase::TrackDatabase() = default;
+TrackDatabase::~TrackDatabase() = default;
+
 void TrackDatabase::OnCreate() {
     m_pool = Object::Make("Track Pieces", GetObject()).Add<SpawnPool>();
     // Don't reuse track pieces, because a piece can't be moved after Spline::Finalise.
     m_pool->SetDestroyReturned(true);
 }
+
+std::span<TrackDatabase::ZoneInfo> TrackDatabase::Zones() { return m_zones; }
+std::span<const TrackDatabase::ZoneInfo> TrackDatabase::Zones() const { return m_zones; }
 
 TrackDatabase::ZoneInfo* TrackDatabase::GetZoneInfo(TrackZone id) {
     const auto found = std::ranges::find(m_zones, id, &ZoneInfo::id);

@@ -6,6 +6,8 @@
 #include "progress/levels/ProgressionManager.h"
 #include "progress/store/StoreContent.h"
 #include "run/track/generation/TrackGenerationParameters.h"
+#include "run/track/zones/ZoneInfo.h"
+#include "services/tuning/ZoneSections.h"
 
 REGISTER_TYPE(TrackDatabaseAccessor);
 

@@ -6,6 +6,7 @@
 #include "run/track/pacing/SpawnPoolDynamic.h"
 #include "run/track/scenery/ProceduralMesh_PlacementManager.h"
 #include "run/track/scenery/ProceduralMesh_Pool.h"
+#include "run/track/zones/ZoneInfo.h"
 
 ZoneAssets::ZoneAssets() = default;
 ZoneAssets::~ZoneAssets() = default;

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "common/messages/Enumerations.h"
+#include "common/messages/schema/FeatureMessages.h"
 #include "services/analytics/events/EventField.h"
 
 // Describes one kind of analytics event. Don't change the event's name, its JSON keys or their order: the server that

@@ -1,4 +1,5 @@
 #include "services/tuning/conditions/ConditionalHandler.h"
+#include "common/messages/EnumExtentions.h"
 #include "core/logging/QVOutput.h"
 #include "services/tuning/conditions/ConditionalSerialisation.h"
 #include "services/tuning/conditions/Conditionals.h"

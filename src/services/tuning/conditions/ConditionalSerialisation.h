@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/schema/ConditionMessages.h"
 #include "core/Engine.h"
 
 class ActiveProperties;

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/OfferwallLocation.h"
 #include "core/Engine.h"
 
 // Keeps the offerwall section of the store hidden.

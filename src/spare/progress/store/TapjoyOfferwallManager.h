@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/OfferwallLocation.h"
 #include "core/events/FastAction.h"
 #include "spare/services/adverts/offerwall/OfferwallManager.h"
 

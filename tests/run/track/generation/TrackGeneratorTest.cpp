@@ -1,3 +1,4 @@
+#include "common/messages/TrackZone.h"
 #include "engine/graphics/renderers/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "progress/stats/PlayerStats.h"

@@ -1,4 +1,5 @@
 #include "common/bundles/AssetManager.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "support/FlightTest.h"
 #include "support/LoseBundle.h"
 

@@ -9,6 +9,7 @@
 #include "run/track/generation/ExcludedTemplates.h"
 #include "run/track/objects/Spring.h"
 #include "run/track/templates/GameplayTemplateParameters.h"
+#include "run/track/zones/ZoneInfo.h"
 #include "support/AllZones.h"
 
 using Group = GameplayTemplate::Group;

@@ -9,6 +9,7 @@
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/track/generation/TrackGenerator.h"
 #include "run/track/segments/TrackSegment.h"
+#include "run/track/zones/ZoneInfo.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "run/player/states/springs/MotionSpringAscentState.h"
 #include "common/events/EventDispatch.h"
+#include "common/messages/TrackZone.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "common/messages/Enumerations.h"
+#include "common/messages/OfferwallLocation.h"
 #include "common/ui/buttons/QVButton.h"
 
 namespace engine {
