@@ -48,8 +48,8 @@ public:
     // Returns the name of the bundle's file.
     static std::string BundleNameWithCRC(std::string_view bundleName, std::uint32_t crc);
 
-    // Returns the names of refused bundles: a catalogue from the network must not replace bundles of the installed
-    // game.
+    // Adds the bundles of a catalogue. Returns the names of refused bundles: a catalogue from the network must not
+    // replace bundles of the installed game.
     std::vector<std::string> LoadCatalogue(const SerializableAssetBundleCatalogue& contents,
                                            const CatalogueAddress& address, const Variants& variants,
                                            CatalogueLoadTypes loadType);

@@ -19,6 +19,7 @@ constexpr std::int64_t longestFile = 64 << 10;
 
 // Separates the text from its checksum in the stored copy of a downloaded file.
 constexpr std::string_view checksumMark = "FileIdentifier:";
+// Part of every checksum. If you change it, the game no longer finds its stored copies.
 constexpr std::string_view fileFlavour = "Samphir";
 
 std::string Checksum(std::string_view before, std::string_view after = {}) {

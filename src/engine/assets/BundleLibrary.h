@@ -17,6 +17,7 @@ class LoadObserver {
 public:
     virtual void OnReference(BundledEntry from, BundledEntry to, const Authored& reference) = 0;
     virtual void OnUnknownName(const Authored& reference, Loader& loader) = 0;
+    // Called for each text that must be a name from the list called `list`, see Loader::Mention().
     virtual void OnMention(BundledEntry in, std::string_view list, const Authored& mention) = 0;
     // Called after an asset or component (`subject`) has been loaded. `written` is the data in the content files from
     // which the subject's fields were loaded.

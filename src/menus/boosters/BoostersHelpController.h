@@ -29,7 +29,7 @@ private:
     float m_topRowHelpPositionY = 400, m_bottomRowHelpPositionY = 200;
     CallbackList<> m_showBoosterHelp;
 
-    bool m_showHelpWindow = false; // read by widgets
+    bool m_showHelpWindow = false; // read by a binding in the content files
 
     SimpleGestureMonitor m_gestureMonitor;
     bool m_helpSetUp = false, m_triggeredHelpWindow = false;

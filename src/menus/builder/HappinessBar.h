@@ -34,7 +34,7 @@ public:
     Routine ActivateDimmer();
     void Trigger_ClaimReward() { m_dimmerColour.a = 0; }
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     float progressFillAmount = 0;
     std::string m_happinessProgress;
 

@@ -28,7 +28,7 @@ public:
     void StartCharacterPurchase(std::string_view storeEntryID);
     static bool AreEventTimesOverlapping(const IEventBannerProvider* a, const IEventBannerProvider* b);
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     bool m_playBtnEnabled = true, m_eventBtnEnabled = false, m_eventButtonInteractable = true;
     std::string m_boostSlotsUsed = "0/3";
 

@@ -55,7 +55,7 @@ public:
     void Trigger_GoToRingStore();
     void Trigger_ShowTooltip();
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     std::string numGoldRings, numPrismors, numXP, progressSummary, xpAwardAmount;
     int multiplier = 1;
     float progressFillAmount = 0;

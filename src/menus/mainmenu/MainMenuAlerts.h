@@ -57,7 +57,7 @@ private:
     std::vector<Ref<Image>> m_buildCallToActionImage;
     std::vector<Ref<ExecuteOnBoolValue>> m_executeOnBoolValues;
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     std::string m_availableCharacterUpgrades;
     bool m_characterUpgradesAvailable = false, m_charactersPendingUnlock = false;
     bool m_rewardAvailable = false, m_showFTUEMissionCallout = false;

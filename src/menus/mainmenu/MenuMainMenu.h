@@ -43,7 +43,7 @@ private:
     Ref<NewsfeedMainMenuButton> m_newsfeedButton;
     std::vector<Ref<Object>> m_disableDuringTutorial;
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     bool m_FirstRun = false;
     std::string m_highScoreText;
     int m_scoreMultiplier = 1;

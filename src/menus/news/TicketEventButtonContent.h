@@ -20,7 +20,7 @@ public:
 
     void LookAtEffect(Ref<IEventBannerProvider> provider);
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     std::string m_eventButtonStr, m_timeRemainingStr, m_itemCollectedStr;
     float m_itemsCollectedAmmount = 0;
     Ref<Texture> m_rewardIcon;

@@ -54,7 +54,7 @@ private:
 
     Ref<ToolTip> m_noConnectionTooltip;
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     bool m_musicToggleActive = true, m_sfxToggleActive = true;
     bool m_ftueFinished = false;
     // These three stay false: this edition has no buttons to choose the controls, to set the age or to withdraw

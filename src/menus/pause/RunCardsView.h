@@ -3,8 +3,8 @@
 
 // The part of a page that shows either the character cards found in this run, or the missions.
 struct RunCardsView {
-    // Returns true if it shows the character cards. If none were found, or `summaryAllowed` is false, it shows the
-    // missions instead, if they are allowed.
+    // Shows the character cards and returns true. If the player has found none, or if `summaryAllowed` is false, shows
+    // the missions instead (unless `missionsAllowed` is false) and returns false.
     bool Show(bool summaryAllowed, bool missionsAllowed) const;
     void Clear() const;
 

@@ -64,7 +64,7 @@ private:
     Ref<Image> m_TargetImage;
     float m_startAlpha = 0, m_endAplha = 255, m_duration = 1;
 
-    // Widgets can read these.
+    // Bindings in the content files can read these.
     std::string m_scoreText = "0", m_boosterBounsText = "0", m_bestText, m_multiplierString = "x2",
                 m_boostSlotsUsed = "0/3";
     int m_multiplier = 1;

@@ -50,7 +50,7 @@ private:
     float m_waitCountdownAfterIntroSeconds = 0.5f;
     RunCardsView m_cards;
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     std::string m_tokensDisplayString = "3";
     float m_timeRemainingNorm = 1;
 

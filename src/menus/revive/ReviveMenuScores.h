@@ -10,7 +10,7 @@ protected:
 private:
     Ref<Texture> m_defaultFriendImage;
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     bool m_hasFriend = false;
     std::string m_friendNameText, m_friendScoreText, m_friendRankText;
     Ref<Texture> m_friendImageU;

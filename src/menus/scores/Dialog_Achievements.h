@@ -1,7 +1,7 @@
 #pragma once
 #include "shell/stacks/DialogRoot.h"
 
-// One row in the list of achievements. Its widgets read the members.
+// One row in the list of achievements. Bindings in the content files read its members.
 class AchievementRow : public Component {
 public:
     std::string m_title, m_goal;

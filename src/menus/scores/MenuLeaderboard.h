@@ -16,7 +16,7 @@ private:
     void Event_PostLeaderboardScore(Leaderboards::Types leaderboard, std::int64_t score);
 
     Ref<HighScorePopulator> m_highScorePopulator;
-    // Read by widgets
+    // Bindings in the content files can read these.
     bool m_showFacebookLogin = false, m_showInviteFriends = false, m_showBottomBar = false;
 
     DESCRIBE(MenuLeaderboard, MenuRoot, m_highScorePopulator, m_showFacebookLogin, m_showInviteFriends, m_showBottomBar,

@@ -21,7 +21,7 @@ private:
     void SetPlayedTime();
     Routine FollowPlayedTime();
 
-    // Read by widgets
+    // Bindings in the content files can read these.
     std::string m_bestScore, m_bestRunDistance, m_bestRingsBanked, m_bestRingStreaks, m_bestEnemiesKilled,
         m_bestEnemyCombo;
     std::string m_totalTimePlayed, m_totalRuns, m_totalRingsCollected, m_totalDistance;

@@ -128,7 +128,7 @@ Routine CharacterState::Load(std::string characterID) {
     }
     m_activeCharacterID = characterID;
     EventDispatch::GenerateEvent("CharacterLoaded");
-    co_await NextFrame();
+    co_await NextFrame(); // IsDone() becomes true one frame after the event
 }
 
 const CharacterState::DownloadStateEntry& CharacterState::CurrentEntry() const {

@@ -16,6 +16,7 @@ public:
     static std::string_view Running();
 
 private:
+    // A hero whose runs count for another character.
     struct Heir {
         SerialisedCharacter hero;
         std::string countsAs;

@@ -23,7 +23,7 @@ std::string HappinessSystem::HappinessProperty(int zone) { return fmt::format("H
 void HappinessSystem::OnCreate() {
     MonoSingleton::OnCreate();
     if (!IsInstance()) return;
-    m_zones.resize(Utils::GetEnumCount<TrackZone>() - 1);
+    m_zones.resize(Utils::GetEnumCount<TrackZone>() - 1); // all zones except TrackZone::Invalid
     LoadEvent::RegisterInterest(this, &HappinessSystem::Event_OnGameDataLoaded);
     EventDispatch::RegisterInterest("OnGameDataSaveRequest", this, &HappinessSystem::Event_OnGameDataSaveRequest);
     EventDispatch::RegisterInterest("ResetTrackState", this, &HappinessSystem::Event_ResetTrackState);

@@ -32,7 +32,7 @@ private:
     void TakeItems();
     void SetupFromNewData(const DailyCollectibleData& data);
     void CleanUp();
-    // Chooses a new random order for today's collectibles, and new distances between them.
+    // Chooses a new order for today's collectibles, and new distances between them.
     void SetupItemSpawnParameters();
     void OnTrackItemCollected(const DailyCollectibleTrackItem& item);
     void Event_DailyCollectibleTrackItemCollected(const DailyCollectibleTrackItem& item);

@@ -70,7 +70,8 @@ private:
     static constexpr float beyondAllTrack = 100000000;
 
     std::vector<Ring> m_rings;
-    const bool m_reserved;
+    const bool m_reserved; // true if the sequence is for rings lost in a stumble
+    // m_length counts all rings added since the last reset, m_ringCount only those that are still on the track.
     int m_length = 0, m_ringCount = 0, m_generation = 0;
     bool m_ringCollected = false;
 

@@ -27,7 +27,7 @@ void ScreenOrientationManager::OnFocus(bool gained) {
     if (gained && m_rotationLocked) UnlockRotation();
 }
 
-// Returns true if the device is held differently than before.
+// Stores how the device is held, unless it lies flat. Returns false if the device is still held in the stored way.
 bool ScreenOrientationManager::ReadDeviceOrientation() {
     const DeviceTurn held = Screen::HeldAs();
     if (held == m_currentDeviceOrientation) return false;

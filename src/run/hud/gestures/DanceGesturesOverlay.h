@@ -45,7 +45,7 @@ private:
     VisualContentLoader::RequestedVisualData m_visualData;
     Ref<TemporaryInventoryController> m_temporaryInventoryController;
     int m_numRingsAwarded = 0;
-    bool m_shouldGiveStyleAward = false;
+    bool m_shouldGiveStyleAward = false; // true once the player has made all swipes of the dance
 
     DESCRIBE(DanceGesturesOverlay, OverlayRoot, m_animation, m_currencyImage, m_styleBonusText, m_rewardCountText,
              m_springRewardAnimationSpeed, m_normalisedAnimationRewardComplete, m_currencyImageScaleMultiplier,

@@ -14,7 +14,7 @@ void HudContent_DanceGestures::OnEnable() {
 void HudContent_DanceGestures::OnDisable() { EventDispatch::UnregisterAllInterest(this); }
 
 void HudContent_DanceGestures::ShowPrompt(CartesianDir direction) {
-    // A tap needs no swipe prompt.
+    // A tap has the direction None, for which there is no prompt.
     if (const auto swipe = ParseEnumeration<HUDGestureController::GestureDirection>(NameOf(direction)))
         m_gestureController->PlayGesture(*swipe);
 }

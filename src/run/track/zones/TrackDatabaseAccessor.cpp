@@ -19,6 +19,7 @@ void TrackDatabaseAccessor::OnStart() {
     PropertyStore::OnReplaced().Add(Bind<&TrackDatabaseAccessor::OnSaveReplaced>(this));
 }
 
+// Replaces the track that was generated for the old save. Does nothing before the first track.
 void TrackDatabaseAccessor::OnSaveReplaced() {
     if (m_originalTrackIndex >= 0) EventDispatch::GenerateEventGuarded("ResetTrackState");
 }

@@ -33,7 +33,8 @@ public:
     void UpdateFirstZoneIndex(TrackGenerationParameters& parameters);
     // Writes the zone of a run's first track into `parameters`. Call this before that track is generated.
     void CalculateFirstTrackZoneIndex(TrackGenerationParameters& parameters);
-    // Returns a random available zone. Returns the current zone only if there is no other.
+    // Returns a random available zone. Returns the current zone only if there is no other. Also writes the start zone
+    // into `parameters`, if they are given.
     int PickNewDestination(int currentZoneIndex, Ref<TrackGenerationParameters> parameters = {},
                            std::span<const int> excluded = {});
 
