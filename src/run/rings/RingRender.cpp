@@ -124,7 +124,8 @@ void RingRender::AddDraws(DrawList& list) {
     const Vector3 eye = list.GetView().position;
     const Ref<Object> runner = Zolt::Transform(); // null in the scene "track", where only the camera moves
     const Vector3 centre = runner ? runner->Position() : eye;
-    const bool seenFromBehind = runner && Dot(centre - eye, runner->Forward()) > 2; // not from the side
+    const Vector3 ahead = runner ? runner->Forward() : Vector3();
+    const bool seenFromBehind = Dot(centre - eye, ahead) > 2; // not from the side
     Draw draw{
         .mesh = m_panelRingMesh.Get(), .range = m_panelRingMesh->Whole(), .material = m_animatedRingMaterial.Get()};
     for (const auto& sequence : m_ringGenerator->GetSequences()) {
@@ -133,9 +134,9 @@ void RingRender::AddDraws(DrawList& list) {
             if (!ring.occupied) continue;
             const Vector3 fromCamera = ring.position - eye;
             draw.matrix = MakeMatrix(ring.position, LookRotation(fromCamera), Vector3(m_ringBillBoardSize));
-            draw.tint.a = seenFromBehind ? InverseLerp(invisibleBehind, opaqueBehind,
-                                                       Dot(centre - ring.position, runner->Forward()))
-                                         : InverseLerp(invisibleFrom, opaqueUntil, Length(fromCamera));
+            draw.tint.a = seenFromBehind
+                              ? InverseLerp(invisibleBehind, opaqueBehind, Dot(centre - ring.position, ahead))
+                              : InverseLerp(invisibleFrom, opaqueUntil, Length(fromCamera));
             if (!sequence->Collectable()) draw.tint.a *= lostRingOpacity;
             if (draw.tint.a > 0) list.Add(draw);
         }

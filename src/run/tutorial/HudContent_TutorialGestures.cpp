@@ -49,7 +49,7 @@ void HudContent_TutorialGestures::Show(Panel panel) {
 }
 
 void HudContent_TutorialGestures::Show(Panel panel, std::string& instruction, Strings text) {
-    HideLessons();
+    m_activeDisplay = nullptr; // the panel pops in again, even if it only gets a new text
     instruction = StringTable::GetString(text);
     Show(panel);
 }
