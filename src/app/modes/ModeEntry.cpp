@@ -6,6 +6,7 @@
 #include "progress/liveevents/effects/EventEffectCompletedEventRewards.h"
 #include "progress/rewards/DailyRewards.h"
 #include "services/adverts/BannerVisibilityManager.h"
+#include "services/server/Account.h"
 #include "services/server/VriskServer.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
@@ -67,7 +68,10 @@ void ModeEntry::ReturnHome() {
 
 Routine ModeEntry::OpenMainMenu() {
     VriskServer& server = *ProcessManager::GetSystem<VriskServer>();
-    if (server.ConnectionStatus() == VriskServer::ConnectStatus::Connected) {
+    const Account& account = server.PlayerAccount();
+    // During maintenance, the server can answer a login with neither an account nor a ban. Then log in again.
+    const bool isPlayerKnown = account.IsBanned() || !account.Id().empty();
+    if (server.ConnectionStatus() == VriskServer::ConnectStatus::Connected && isPlayerKnown) {
         const ScreenBlockController::Block untilItAnswers;
         co_await server.SyncCloudSave();
     } else {

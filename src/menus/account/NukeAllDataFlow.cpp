@@ -19,9 +19,9 @@ RoutineOf<bool> DeleteEverything() {
     const Ref<VriskServer> server = ProcessManager::GetSystem<VriskServer>();
     co_await server->Login();
     if (server->ConnectionStatus() != VriskServer::ConnectStatus::Connected) co_return false;
-    // A banned player is connected without an account id. Then only the local save can be deleted.
+    // The server keeps the account of a banned player, so only delete the local save.
     Account& account = server->PlayerAccount();
-    if (!account.Id().empty() && !co_await account.DeleteServerAccount()) co_return false;
+    if (!account.IsBanned() && !co_await account.DeleteServerAccount()) co_return false;
 
     using enum PropertyStore::State;
     co_await Until([] { return PropertyStore::GetState() != Saving && PropertyStore::GetState() != Loading; });

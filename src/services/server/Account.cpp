@@ -31,6 +31,7 @@ std::string Account::GetActiveExperimentGroupId() {
 // the experiment group of the last successful login.
 void Account::Event_VriskServerConnectionAttempt(const VriskServerConnectionInfo& connection) {
     m_id.clear();
+    m_isBanned = connection.networkMessage && connection.networkMessage->banned;
     if (connection.Connected()) {
         const GameServerAPI::LoginResult& result = *connection.networkMessage;
         m_id = ServerIdentifiers::DigestOf(result.accountId.value_or(""));

@@ -12,6 +12,8 @@ public:
 
     // Digest of the account's id (see ServerIdentifiers). Empty unless the last login has succeeded.
     const std::string& Id() const { return m_id; }
+    // True if the server has answered the last login with a ban.
+    bool IsBanned() const { return m_isBanned; }
     CloudSave& Save() { return m_save; }
     static std::string GetActiveExperimentGroupId();
 
@@ -24,6 +26,7 @@ private:
 
     VriskServer& m_server;
     std::string m_id;
+    bool m_isBanned = false;
     CloudSave m_save;
     bool m_isDeleting = false;
 };

@@ -1,3 +1,4 @@
+#include "common/AppModes.h"
 #include "common/localisation/Language.h"
 #include "common/localisation/LocalisationMessages.h"
 #include "common/localisation/StringTable.h"
@@ -27,6 +28,7 @@
 #include "progress/levels/XpSystem.h"
 #include "progress/saves/SaveGameTools.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include "services/server/Account.h"
 #include "services/server/MoodyServer.h"
 #include "services/server/ServerIdentifiers.h"
 #include "services/server/VriskServer.h"
@@ -222,6 +224,21 @@ TEST_F(AccountScreensTest, DataAreDeletedOnlyWhenTheServerHasDeletedItsOwn) {
     RunSeconds(1);
     EXPECT_TRUE(m_game->HasQuit());
     EXPECT_EQ(SaveText::Parse(Files::Read(SaveFile::Path()).value()).value().properties.size(), 0u);
+}
+
+TEST_F(AccountScreensTest, AServerThatNamesNoAccountDeletesNothingAndIsAskedAgainOnTheWayHome) {
+    ASSERT_TRUE(BootWithServer());
+    PropertyStore::Store("Keepsake", 1);
+    m_server.fixedAnswer = {.code = 200, .body = R"({"Err":{"Code":3, "Msg":"maintenance"}})"};
+    QVCoroutine::Start(NukeAllDataFlow::NukeAllData());
+    ASSERT_TRUE(Shows("General Info Dialog"));
+    EXPECT_EQ(Has("Keepsake"), 1);
+    DialogStack::HideDialog();
+
+    m_server.fixedAnswer.reset();
+    AppModes::GameOverScreenToHome();
+    RunSeconds(1);
+    EXPECT_FALSE(Client().PlayerAccount().Id().empty());
 }
 
 TEST_F(AccountScreensTest, ABannedPlayersDataAreDeletedAndTheGameQuitsEvenIfAnotherDialogHidesTheNotice) {
