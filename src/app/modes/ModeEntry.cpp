@@ -10,7 +10,6 @@
 #include "services/server/VriskServer.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
-#include "shell/stacks/ScreenBlockController.h"
 
 static BannerVisibilityManager& Banner() { return *ProcessManager::GetSystem<BannerVisibilityManager>(); }
 
@@ -71,12 +70,9 @@ Routine ModeEntry::OpenMainMenu() {
     const Account& account = server.PlayerAccount();
     // During maintenance, the server can answer a login with neither an account nor a ban. Then log in again.
     const bool isPlayerKnown = account.IsBanned() || !account.Id().empty();
-    if (server.ConnectionStatus() == VriskServer::ConnectStatus::Connected && isPlayerKnown) {
-        const ScreenBlockController::Block untilItAnswers;
+    if (server.ConnectionStatus() == VriskServer::ConnectStatus::Connected && isPlayerKnown)
         co_await server.SyncCloudSave();
-    } else {
-        StartRoutine(*this, server.Login());
-    }
+    else StartRoutine(*this, server.Login());
 
     // Don't open the main menu if the mode has changed while the cloud save was synchronised.
     if (!AppModes::InMenu() || GameState::IsChanging()) co_return;
