@@ -207,6 +207,19 @@ TEST_F(CloudSaveTest, ALateReplyBringsNothingBackButACopyThatTheServerHasRolledB
     EXPECT_EQ(Has(rings), 1000);
 }
 
+TEST_F(CloudSaveTest, AServerThatTellsNoTimeCanStillBringTheProgressOfAnotherDevice) {
+    ShareProgress();
+    Earn(starRings, 1);
+    Sync();
+    const GameServerAPI::LoginResult login{
+        .accountId = "local",
+        .saveState = SaveState::Encode("-3\n2\nBanked Rings Total\n9000\nStar Rings Total\n9\n0\n"),
+        .lastSynced = Has(CloudSave::SaveFileSyncedTime) + 60};
+    Client().FinaliseLogin({login, "DEV"});
+    Sync();
+    EXPECT_EQ(Has(rings), 9000);
+}
+
 TEST_F(CloudSaveTest, AnEnforcedCopyIsAppliedOnceEvenIfTheServerNeverHearsOfIt) {
     const ExpectedErrors errors;
     ShareProgress();

@@ -100,7 +100,7 @@ void CloudSave::Event_VriskServerConnectionAttempt(const VriskServerConnectionIn
     if (!m_connected) return;
     const GameServerAPI::LoginResult& login = *connection.networkMessage;
     // Ignore the late reply to a login from before the last upload, because its copy is outdated.
-    if (login.accountId == m_userAccount && login.serverTime < m_lastUploadTime) return;
+    if (login.accountId == m_userAccount && login.serverTime > 0 && login.serverTime < m_lastUploadTime) return;
     m_userAccount = *login.accountId;
     m_copy = {.dataVersion = login.clientDataVersion};
     if (!login.saveState || IsBlank(*login.saveState)) return;
