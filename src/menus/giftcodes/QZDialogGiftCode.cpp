@@ -69,14 +69,18 @@ bool Grant(GiftCodeActivityRewardClass& reward) {
 }
 
 void QZDialogGiftCode::GiftCode() {
-    if (!m_isCanClick || m_inputField->GetText().empty()) return;
+    const std::string& code = m_inputField->GetText();
+    if (IsWaiting() || code.empty()) return;
     m_isCanClick = false;
     SetPopDesc({});
-    // While the last request is still being repeated, wait for its answer. The service would refuse a second request
-    // for the same code, and the gift could get lost.
-    if (!m_request)
-        m_request = QZHttpRequestUtil::RequestGiftCodeVerifyNew(m_inputField->GetText(),
-                                                                Bind<&QZDialogGiftCode::OnReply>(this));
+    m_requests[code] = QZHttpRequestUtil::RequestGiftCodeVerifyNew(code, Bind<&QZDialogGiftCode::OnReply>(this));
+}
+
+// Also true while the request for the entered code is being repeated. The service would refuse a second request for the
+// same code, and the gift could get lost.
+bool QZDialogGiftCode::IsWaiting() const {
+    const auto request = m_requests.find(m_inputField->GetText());
+    return !m_isCanClick || (request != m_requests.end() && request->second);
 }
 
 void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {

@@ -14,7 +14,7 @@ public:
     static constexpr std::string_view QZIdentifier = "s_qz_dialog_gift_code";
 
     void GiftCode(); // redeems the code that the player has entered
-    bool IsWaiting() const { return !m_isCanClick; }
+    bool IsWaiting() const;
 
 protected:
     void BeforeShow(const std::any&) override { SetPopDesc({}); }
@@ -28,7 +28,8 @@ private:
     Ref<Text> m_popDesc;
 
     bool m_isCanClick = true;
-    Ref<Running> m_request, m_clearing;
+    std::map<std::string, Ref<Running>> m_requests; // by gift code
+    Ref<Running> m_clearing;
 
     DESCRIBE(QZDialogGiftCode, DialogRoot, m_inputField, m_popDesc, GiftCode, IsWaiting)
 };

@@ -63,9 +63,8 @@ TEST_F(GiftCodeTest, AGiftComesOnceAfterTwoNetworkErrors) {
               cards = CharacterCardSystem::Instance().GetNumberOfCardsInPlayerInventory("Ottel");
     const ExpectedErrors log;
     Redeem({noConnection, noConnection, Gift(R"([{"item_id":"50001","num":"500"},{"item_id":"10002","num":"3"}])")});
-    EXPECT_FALSE(m_dialog->IsWaiting());
-    m_dialog->GiftCode(); // must not send a second request beside the first
     EXPECT_TRUE(m_dialog->IsWaiting());
+    m_dialog->GiftCode(); // must not send a second request beside the first
     RunSeconds(6.5);
 
     EXPECT_EQ(RingStorage::TotalBankedRings() - rings, 500);
@@ -101,12 +100,23 @@ TEST_F(GiftCodeTest, NoAnswerLeavesTheButtonDead) {
     for (const std::vector<HttpResponse>& answers : failures) {
         const ExpectedErrors errors;
         Redeem(answers);
-        EXPECT_FALSE(m_dialog->IsWaiting());
         RunSeconds(7);
+        EXPECT_FALSE(m_dialog->IsWaiting());
         EXPECT_EQ(m_requests.size(), answers.size());
         EXPECT_EQ(errors.Texts().size(), answers.size());
         EXPECT_EQ(DialogStack::GetDialogShown(), QZDialogGiftCode::QZIdentifier);
     }
+}
+
+TEST_F(GiftCodeTest, AnotherCodeCanBeRedeemedWhileTheFirstIsBeingRepeated) {
+    ASSERT_TRUE(Boot());
+    const ExpectedErrors errors;
+    Redeem({noConnection, Gift("[]"), Gift("[]")});
+    m_dialog->GiftCode();
+    Play("tap Code \n type 2 \n tap GiftCodeDialog/SafeZone/Panel/Buttons/Confirm");
+    RunFrames(3);
+    ASSERT_EQ(m_requests.size(), 2u);
+    EXPECT_THAT(*m_requests[1].body, HasSubstr("HELLO2"));
 }
 
 TEST_F(GiftCodeTest, ABadEntryCostsOnlyItselfAndALateGiftClosesNoOtherDialog) {
