@@ -89,15 +89,13 @@ void QZDialogGiftCode::OnReply(bool succeeded, const std::string& text) {
     if (!reply) return QVOutput::LogError("The gift service has not answered.");
     if (!succeeded) return SetPopDesc(StringTable::GetString("GIFT_CODE_INVALID"_text));
 
-    GiftCodeActivityCallbackClassList granted;
-    for (GiftCodeActivityRewardClass& reward : GiftCodeActivityRewardClass::ReadList(reply->data)) {
-        if (Grant(reward)) granted.push_back(reward);
-        else QVOutput::LogWarning("A gift names the unknown item {}.", reward.item_id);
-    }
+    GiftCodeActivityCallbackClassList rewards = GiftCodeActivityRewardClass::ReadList(reply->data);
+    for (GiftCodeActivityRewardClass& reward : rewards)
+        if (!Grant(reward)) QVOutput::LogWarning("A gift names the unknown item {}.", reward.item_id);
     PropertyStore::SaveDelayed();
     m_inputField->SetText({});
     if (DialogStack::GetDialogShown() == QZIdentifier) Close();
-    if (!granted.empty()) StartRoutine(ShowRewards(std::move(granted)));
+    StartRoutine(ShowRewards(std::move(rewards)));
 }
 
 // Shows the rewards. If the player has started a run before the service answered, waits until the run is over.

@@ -117,6 +117,7 @@ TEST_F(GiftCodeTest, AnotherCodeCanBeRedeemedWhileTheFirstIsBeingRepeated) {
     RunFrames(3);
     ASSERT_EQ(m_requests.size(), 2u);
     EXPECT_THAT(*m_requests[1].body, HasSubstr("HELLO2"));
+    EXPECT_EQ(DialogStack::GetDialogShown(), QZDialogGiftReward::QZIdentifier);
 }
 
 TEST_F(GiftCodeTest, ABadEntryCostsOnlyItselfAndALateGiftClosesNoOtherDialog) {
@@ -132,7 +133,8 @@ TEST_F(GiftCodeTest, ABadEntryCostsOnlyItselfAndALateGiftClosesNoOtherDialog) {
     EXPECT_EQ(DialogStack::GetDialogShown(), "Controls Review Dialog");
     DialogStack::HideDialog();
 
-    EXPECT_EQ(Rewards(), "Gems<color=#FFFFFF>x4</color>\nSuper starts<color=#FFFFFF>x2</color>");
+    EXPECT_EQ(Rewards(), "<color=#FFFFFF>x1</color>\n<color=#FFFFFF>x1</color>\n"
+                         "Gems<color=#FFFFFF>x4</color>\nSuper starts<color=#FFFFFF>x2</color>");
     EXPECT_EQ(RingStorage::TotalBankedRings(), rings);
     EXPECT_EQ(GemStorage::TotalCount(), 4);
     EXPECT_EQ(errors.Texts().size(), 3u);
