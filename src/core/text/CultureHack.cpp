@@ -1,6 +1,5 @@
 #include "core/text/CultureHack.h"
 #include "core/Engine.h"
-#include "core/logging/QVOutput.h"
 #include "engine/base/StartupTask.h"
 #include "engine/device/Device.h"
 
@@ -15,7 +14,7 @@ struct DeviceCulture {
 // in US English.
 void FixCulture() {
     const CultureInfo& original = OriginalCultureInfo();
-    QVOutput::Log("The device's culture is {} ({}); numbers and dates use en-US.", original.language, original.country);
+    LogInfo("The device's culture is {} ({}); numbers and dates use en-US.", original.language, original.country);
 }
 const StartupTask fixCulture(StartupTask::BeforeFirstScene, &FixCulture);
 
