@@ -1,4 +1,5 @@
 #include "menus/wheel/WheelPrizeView.h"
+#include "common/localisation/LanguageUtils.h"
 #include "engine/ui/Text.h"
 
 REGISTER_TYPE(WheelPrizeView);
@@ -7,7 +8,7 @@ REGISTER_TYPE(WheelPrizeView);
 void WheelPrizeView::Show(const WheelPrize& prize) {
     const bool isCards = prize.entry->m_type == StoreEntryType::CharacterCards;
     m_amountEntry->GetObject().SetActive(!isCards);
-    m_amountEntry->SetText(std::to_string(prize.Quantity()));
+    m_amountEntry->SetText(LanguageUtils::FormatNumber(prize.Quantity()));
     if (isCards)
         m_loader.PlaceVisual(*m_cardRoot,
                              {.visualType = VisualContentLoader::VisualTypes::CharacterCard,

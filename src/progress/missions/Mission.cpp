@@ -1,4 +1,5 @@
 #include "progress/missions/Mission.h"
+#include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "core/systems/ProcessManager.h"
 
@@ -16,7 +17,8 @@ Mission::Mission(const MissionSpecification& specification, const Initialisation
 }
 
 std::string Mission::GetProgressDisplay() const {
-    return StringTable::Format("CURRENT_VS_TARGET"_text, m_amount, m_targetAmount);
+    return StringTable::Format("CURRENT_VS_TARGET"_text, LanguageUtils::FormatNumber(m_amount),
+                               LanguageUtils::FormatNumber(m_targetAmount));
 }
 
 std::string Mission::GetTitle(bool localised) const {
