@@ -57,7 +57,9 @@ TimeSpan DailyRewards::SinceNextDayBegan() const {
 void DailyRewards::UpdateRewardDue() {
     if (IsNull() || !TimeValidation::TrustedTime()) return;
     DailyRewards& calendar = *Instance();
-    calendar.m_lastDateChecked = TimeValidation::Believable(calendar.m_lastDateChecked, Today());
+    // The last claim can be dated up to two days ahead if the player has changed the time zone since. Keep this date.
+    // Otherwise, changing the time zone back and forth would make a reward due each time.
+    calendar.m_lastDateChecked = TimeValidation::Believable(calendar.m_lastDateChecked, Today().AddDays(2), Today());
     if (calendar.m_resetProgressOnDaySkip && calendar.IsSkippedDay()) calendar.ResetDay();
 }
 

@@ -58,13 +58,14 @@ float WheelOfFortuneSettings::RefreshAndGetSecondsUntilFreeSpin() {
     m_canWatchAdForFreeSpin = m_wofPropertySettings.m_nrVideoAdSpinsRemaining > 0;
     if (spins.empty()) return -1; // there are no free spins at present
     m_countdownActive = true;
-    return float((spins.front() + Window() - Now()).TotalSeconds());
+    return float((std::ranges::min(spins) + Window() - Now()).TotalSeconds());
 }
 
 void WheelOfFortuneSettings::UpdateSerialisedData() {
     const DateTime now = Now();
     WOFPropertySettings& record = m_wofPropertySettings;
-    for (DateTime& spin : record.m_freeSpinDates) spin = TimeValidation::Believable(spin, now);
+    // Keep dates that are up to a day ahead. Otherwise, setting the clock back and forth would give another free spin.
+    for (DateTime& spin : record.m_freeSpinDates) spin = TimeValidation::Believable(spin, now.AddDays(1), now);
     std::erase_if(record.m_freeSpinDates, [&](DateTime spin) { return now - spin > Window(); });
 
     record.m_weightingStartDate = TimeValidation::Believable(record.m_weightingStartDate, now);

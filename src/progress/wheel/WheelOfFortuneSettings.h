@@ -39,7 +39,7 @@ private:
         void OnBeforeWriting();
         void OnAfterReading();
 
-        std::vector<DateTime> m_freeSpinDates; // when the player used the latest free spins, oldest first
+        std::vector<DateTime> m_freeSpinDates; // when the player used the latest free spins
         DateTime m_weightingStartDate;
         int m_nrVideoAdSpinsRemaining = 0;
         bool m_consumedFreeSpin = false;

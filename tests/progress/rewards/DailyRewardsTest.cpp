@@ -1,6 +1,7 @@
 #include "progress/rewards/DailyRewards.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "engine/io/Folders.h"
+#include "engine/text/TimeZone.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/rewards/RewardingGameTest.h"
@@ -67,6 +68,22 @@ TEST_F(DailyRewardsTest, AClaimFromAWrongFutureCostsOnlyToday) {
     PassHours(24);
     EXPECT_TRUE(IsDue());
     EXPECT_EQ(DailyRewards::NextRewardIndex(), 1);
+}
+
+TEST_F(DailyRewardsTest, ADayIsPaidOnceWhenClockOrTimeZoneGoBackAndForth) {
+    Claim();
+    PassHours(11);                       // eight in the evening
+    TimeZone::Set("Pacific/Kiritimati"); // the next day has begun there
+    ASSERT_TRUE(IsDue());
+    Claim();
+    for (const char* zone : {"Pacific/Pago_Pago", "Pacific/Kiritimati", "UTC"}) {
+        TimeZone::Set(zone);
+        EXPECT_FALSE(IsDue()) << zone;
+    }
+    for (const int hours : {-24, 24, -24, 24}) {
+        PassHours(hours);
+        EXPECT_FALSE(IsDue()) << hours;
+    }
 }
 
 TEST_F(DailyRewardsTest, ThePageOffersTheNextDayAtMidnightAndAVideoDoublesItOnce) {

@@ -127,6 +127,16 @@ TEST_F(WheelOfFortuneTest, ASpinFromAWrongFutureCostsOneWindow) {
     EXPECT_NEAR(Spins().RefreshAndGetSecondsUntilFreeSpin(), 6 * 3600, 1);
 }
 
+TEST_F(WheelOfFortuneTest, SettingTheClockBackAndForthBringsNoSpin) {
+    Spins().OnFreeSpinConsumed(); // the very first one doesn't count
+    Spins().OnFreeSpinConsumed();
+    for (const int hours : {-24, 24}) {
+        PassHours(hours);
+        Spins().RefreshAndGetSecondsUntilFreeSpin();
+        EXPECT_FALSE(Spins().HasFreeSpin()) << hours;
+    }
+}
+
 TEST_F(WheelOfFortuneTest, WhatDoesNotFitInASaveCountsAsMissing) {
     for (const char* weights :
          {"", "1,2,3", "2,14,14,14,14,14,14,14,0", "-5,21,14,14,14,14,14,14", "0,0,0,0,0,0,0,0", "a,b"}) {
