@@ -12,7 +12,7 @@ REGISTER_TYPE(MenuRewards);
 void MenuRewards::AfterShow(const std::any&) {
     EventDispatch::RegisterInterest("WheelOfFortuneStarted", this, &MenuRewards::Event_WheelOfFortuneStarted);
     EventDispatch::RegisterInterest("WheelOfFortuneFinished", this, &MenuRewards::Event_WheelOfFortuneFinished);
-    m_info->SetActive(true); // m_info may still be hidden, if the player left the page during a spin
+    m_info->SetActive(true); // m_info may still be hidden, if the page was left during a spin
     m_animation->Play("Menu Rewards Open");
     AppsFlyerAnalyticsCollector::SetAdPosition(AppsFlyerAnalyticsCollector::AdPosition::WheelOfFortune);
     GameAnalyticsCollector::FtueEvent("Wheel opened", "860", "Behaviour");

@@ -127,7 +127,8 @@ TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinReleasesEverything) {
     RunSeconds(2);
     ASSERT_TRUE(Wheel().IsSpinning());
     PressBack();
-    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_main);
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_rewards) << "the player would not see the prize";
+    OpenPage(MenuEnums::menu_main);
     EXPECT_EQ(m_events->Count("OnPlayerRewarded"), 1);
     EXPECT_FALSE(DialogContent_PlayerReward::ShowDelayed() ||
                  TopRingBarOverlay::Instance()->IsCurrencyAnimationPaused());
@@ -138,7 +139,13 @@ TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinReleasesEverything) {
     OpenPage(MenuEnums::menu_rewards);
     EXPECT_NE(Prizes().GetSegments(), before);
     EXPECT_TRUE(Scene::FindByName("OddsButton"));
+    PressBack();
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_main);
+
+    OpenPage(MenuEnums::menu_rewards);
     Spin("FreeSpinButton");
+    PressBack();
+    EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_main);
 }
 
 }
