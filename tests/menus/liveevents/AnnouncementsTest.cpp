@@ -106,6 +106,19 @@ TEST_F(AnnouncementsTest, AnEventThatPassesDuringARunIsToldAfterIt) {
     }
 }
 
+TEST_F(AnnouncementsTest, AnEndThatAWrongClockBroughtDoesNotStandForTheRealOne) {
+    const EventPlan plan{"hunt", {takeover, twoTokens}, {}, -hour, hour};
+    const Ref<Event> early = Begin(plan);
+    CloseDialogs();
+    early->SetStatus(Ended);
+    Restore(plan);
+    EXPECT_THAT(CloseDialogs(), ElementsAre("Server Takeover Event: Failed"));
+
+    CollectTokens(2);
+    Pass(2 * hour);
+    EXPECT_THAT(CloseDialogs(), ElementsAre("Server Takeover Event: Completed"));
+}
+
 TEST_F(AnnouncementsTest, TwoThatShareTheGamesDialogTakeTurns) {
     const Ref<Event> first = Begin({"first", {classic}}), second = Begin({"second", {classic}});
     EXPECT_EQ(CloseDialogs().size(), 2u);

@@ -24,7 +24,11 @@ template <class Message> void AnnouncementEffect<Message>::OnParentEventAction(E
     StopRoutine(m_pendingDialog);
     switch (event.Status()) {
     case EventStatus::Scheduled: m_pendingDialog = StartRoutine(*this, AnnounceComingSoon()); break;
-    case EventStatus::AboutToStart: m_pendingDialog = StartRoutine(*this, AnnounceStart()); break;
+    case EventStatus::AboutToStart:
+        // The dialog about the event's end may have appeared already, because of a wrong clock. Let it appear again.
+        m_progress.Change().HasShownEndDialog = false;
+        m_pendingDialog = StartRoutine(*this, AnnounceStart());
+        break;
     case EventStatus::Ended: m_pendingDialog = StartRoutine(*this, AnnounceEnd()); break;
     case EventStatus::Ongoing:
     case EventStatus::Closed: break;
