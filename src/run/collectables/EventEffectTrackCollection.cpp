@@ -72,6 +72,7 @@ bool EventEffectTrackCollection::IsActive(EventStatus status) const {
 void EventEffectTrackCollection::Complete() {
     NotifyEffectCompleted();
     DestroyTrackSpawnPools();
+    HandleEventLocalNotifications();
 }
 
 void EventEffectTrackCollection::CreateTrackSpawnPools() {

@@ -137,7 +137,7 @@ TEST_F(RunEffectsTest, AHuntEndsWhenItsPrizeComesAnotherWay) {
     EXPECT_TRUE(EffectOf<EventEffectTrackCollection>(Begin({"again", hunt})).IsCompleted());
 }
 
-TEST_F(RunEffectsTest, AHuntRemindsOfItsStartAndThenOfItsEndUnlessItIsWon) {
+TEST_F(RunEffectsTest, AHuntRemindsOfItsStartAndThenOfItsEndUntilItIsWon) {
     const auto reminders = [] {
         std::vector<std::string> lines;
         for (const auto& planned : SystemRef<LocalNotificationManager>()->ActiveNotifications())
@@ -147,15 +147,12 @@ TEST_F(RunEffectsTest, AHuntRemindsOfItsStartAndThenOfItsEndUnlessItIsWon) {
         return lines;
     };
     const std::string title = StringTable::GetString("LILIES_EVENT_TITLE"_text);
-    EventPlan plan{"hunt", {Tokens(1), Messages::EventEffectClassicAnnouncement{"LILIES"}}, {}, day, 5 * day};
-    Begin(plan);
+    Begin({"hunt", {Tokens(1), Messages::EventEffectClassicAnnouncement{"LILIES"}}, {}, day, 5 * day});
     EXPECT_THAT(reminders(), ElementsAre("CharacterEventStarted " + title));
     Pass(day);
     CloseDialogs();
     EXPECT_THAT(reminders(), ElementsAre("CharacterEventEndsSoon " + title));
     CollectTokens(1);
-    plan.startsIn = 0;
-    Restore(plan);
     EXPECT_THAT(reminders(), ElementsAre());
 }
 
