@@ -178,7 +178,8 @@ const EventRow rows[] = {
     {"run_end", {
         race, character, distance, duration, difficulty, multiplier, spikes, crabs, snapfins, score, revives,
         {"max_multiplier", stat<MaxMultiplier_Run>},
-        {"best_score", [] { return ScoreTracker::CurrentScore() >= ScoreTracker::PreviousHighScore(); }},
+        // After a completed run, HighScore() already includes its score.
+        {"best_score", [] { return ScoreTracker::CurrentScore() >= ScoreTracker::HighScore(); }},
         {"gold_rings_banked", stat<RingsBanked_Run>},
         {"prismor_rings_collected", stat<StarRingsEarned_Run>},
         {"gold_rings_collected", stat<RingsCollected_Run>},

@@ -184,6 +184,7 @@ TEST_F(GameReportsTest, ARunIsToldUnderOneIdFromItsStartToItsEnd) {
     MenuTriggers::Instance()->Trigger_QuitMidGame();
     EXPECT_THAT(ValuesOf(SdkReports("Attribution.zq_pve_runend"), "endState"), ElementsAre(death, death));
     EXPECT_THAT(ValuesOf(Reports("run_end"), "race_id"), ElementsAre(id, testing::Ne(id)));
+    EXPECT_THAT(ValuesOf(Reports("run_end"), "best_score"), ElementsAre("true", "false"));
 }
 
 TEST_F(GameReportsTest, AFirstTimeStepIsSentOnceInAPlayersLife) {
