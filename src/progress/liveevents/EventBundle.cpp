@@ -89,10 +89,11 @@ void EventBundle::OnLoaded(Ref<const EventData> data) {
     m_data = data;
     m_mustUnload = bool(data);
     if (data) return;
-    // The bundle has no EventData. Forget and unload it, so that the next attempt loads it again.
+    // The bundle has failed to load, or has no EventData. Forget and unload it, so that the next attempt loads it
+    // again.
     Shared<HeldBundles>().byName.erase(m_name);
     AssetBundleLoadingUtilities::UnloadExternalAsset(m_name);
-    AssetManager::Instance()->UnloadBundle(m_name);
+    if (AssetManager::Instance()->IsBundleLoaded(m_name)) AssetManager::Instance()->UnloadBundle(m_name);
 }
 
 }

@@ -140,7 +140,8 @@ TEST_F(EventMishapsTest, ADamagedDownloadIsFetchedAgain) {
     const ExpectedErrors errors;
     ASSERT_TRUE(RunUntil([] { return Goal(); }, 120));
     EXPECT_EQ(downloads, 2);
-    EXPECT_THAT(errors.Texts(), Contains(HasSubstr("checksum is wrong")));
+    EXPECT_THAT(errors.Texts(), ElementsAre(HasSubstr("checksum is wrong"), HasSubstr("Failed to load AssetBundle"),
+                                            HasSubstr("has given no event bundle")));
 }
 
 TEST_F(EventMishapsTest, ACompletedDayIsPaidOnceWithoutItsEvent) {
