@@ -48,7 +48,8 @@ void RewardedVideoStatus::NotifyVideoWatched() {
 
 bool RewardedVideoStatus::IsBelowLimit() {
     if (m_maxVideosPerSession < 0) return true;
-    QVOutput::Log("QZ--{}", m_videosWatched);
+    if (m_videosWatched != m_videosLogged) QVOutput::Log("QZ--{}", m_videosWatched);
+    m_videosLogged = m_videosWatched;
     if (m_reset.IsDue()) m_videosWatched = 0;
     return m_videosWatched < m_maxVideosPerSession;
 }

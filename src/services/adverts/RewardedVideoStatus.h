@@ -30,5 +30,6 @@ private:
 
     int m_maxVideosPerSession = -1; // for one day; negative: no limit
     int m_videosWatched = 0;        // today
+    int m_videosLogged = -1;        // the number in the latest log message
     DailyReset m_reset;
 };
