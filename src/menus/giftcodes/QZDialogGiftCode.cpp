@@ -13,6 +13,7 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/liveevents/effects/EventMoments.h"
 #include "progress/powerups/PowerUpsInventory.h"
+#include "progress/store/StoreReason.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "shell/stacks/DialogStack.h"
@@ -63,7 +64,8 @@ bool Grant(GiftCodeActivityRewardClass& reward) {
     if (!Characters::Find(character)) return false;
     reward.name = CharacterContentManager::GetLocalisedNameID(character);
     reward.is_card = true;
-    return CharacterCardSystem::Instance().AddCardsToPlayerInventory(character, reward.num, "GiftCode");
+    return CharacterCardSystem::Instance().AddCardsToPlayerInventory(character, reward.num,
+                                                                     StoreReason::GiftCodeReward);
 }
 
 }

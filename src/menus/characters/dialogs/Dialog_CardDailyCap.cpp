@@ -17,8 +17,6 @@ REGISTER_TYPE(Dialog_CardDailyCap);
 
 namespace {
 
-constexpr std::string_view reason = "DailyCapExtraRunWithCards";
-
 // Starts the run in the next frame. In this frame, the store may still be busy with the purchase, and no run could
 // start.
 Routine StartGameAfterPurchase() {
@@ -57,7 +55,7 @@ void Dialog_CardDailyCap::SetupButtons(bool offerVideo) {
     m_KorvexCostText->SetText(std::to_string(m_price.costKorvex));
     m_runInsteadOfPaymentButton->GetObject().SetActive(offerVideo || offerStarRings);
     m_runNoPaymentAvailableButton->GetObject().SetActive(!offerVideo && !offerStarRings);
-    if (offerVideo && !std::exchange(m_haveVideo, true)) QelboSDKEvent::AdOffered(reason);
+    if (offerVideo && !std::exchange(m_haveVideo, true)) QelboSDKEvent::AdOffered(StoreReason::DailyCapExtraRun);
 }
 
 // Call this before starting a run: no run can start while a dialog is shown.
@@ -89,13 +87,13 @@ void Dialog_CardDailyCap::Action_UseKorvexForExtraRun() {
 
     m_purchaseType = PurchaseType::PrismorsShortfall;
     CloseIfShown();
-    StorePurchases::BuyBestVirtualCurrencyBundle(entry, missing, reason);
+    StorePurchases::BuyBestVirtualCurrencyBundle(entry, missing, StoreReason::DailyCapExtraRun);
 }
 
 void Dialog_CardDailyCap::Action_UseVideoForExtraRun() {
     if (!TakesPayment()) return;
     if (!m_rewardedVideoRunButton->EvaluateInteractableState()) return SetupButtons(/*offerVideo=*/false);
-    QelboSDKEvent::AdTapped(reason);
+    QelboSDKEvent::AdTapped(StoreReason::DailyCapExtraRun);
     ScreenBlockController::Instance()->BlockForFiveSeconds();
     RequestPurchase(PurchaseType::Video);
 }
@@ -105,7 +103,8 @@ void Dialog_CardDailyCap::RequestPurchase(PurchaseType type) {
     if (type == PurchaseType::Prismors) StoreContent::GetStoreEntry(item)->SetPrice(m_price.costKorvex);
     // Set m_purchaseType first, because the store may complete the purchase at once.
     m_purchaseType = type;
-    if (StorePurchases::RequestPurchase(item, StorePurchases::LowCurrencyResponse::Fail, reason)) return;
+    if (StorePurchases::RequestPurchase(item, StorePurchases::LowCurrencyResponse::Fail, StoreReason::DailyCapExtraRun))
+        return;
     QVOutput::LogError(type == PurchaseType::Prismors, "Failed to request purchase for KorvexDailyCap.");
     m_purchaseType = PurchaseType::Invalid;
 }
