@@ -28,7 +28,10 @@ REGISTER_TYPE(CharacterSelection);
 
 namespace {
 
-bool IsTrackReady() { return TrackGenerator::Instance() && TrackGenerator::Instance()->IsTrackGenerated(); }
+// Don't wait if the character could not be loaded: there may never be a track. StartGame then reports the error.
+bool MustWaitForTrack() {
+    return !TrackGenerator::Instance()->IsTrackGenerated() && CharacterState::Instance()->Error().empty();
+}
 
 }
 
@@ -60,7 +63,7 @@ void CharacterSelection::SetIsMainMenu(bool isMainMenu) const {
 }
 
 void CharacterSelection::OnUpdate() {
-    if (m_playPendingTrackGeneration && IsTrackReady()) {
+    if (m_playPendingTrackGeneration && !MustWaitForTrack()) {
         WaitForTrack(false);
         Trigger_OnPlaySelected();
     }
@@ -69,7 +72,7 @@ void CharacterSelection::OnUpdate() {
 
 void CharacterSelection::Trigger_OnPlaySelected() {
     if (!DialogStack::GetDialogShown().empty() || MenuTriggers::Instance()->ProcessingPurchase()) return;
-    if (!IsTrackReady()) return WaitForTrack(true);
+    if (MustWaitForTrack()) return WaitForTrack(true);
 
     const std::string id = Carousel::FrontCharacterID();
     if (!CharacterState::CharacterUnlocked(id)) return OfferCharacter(id);

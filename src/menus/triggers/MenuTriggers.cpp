@@ -93,10 +93,12 @@ Routine MenuTriggers::PrepareGame() {
         if (!co_await LoadCharacterAndContent(zone)) co_return;
         EventDispatch::GenerateEvent("ResetTrackState");
     }
-    co_await Until([] { return TrackGenerator::Instance()->IsTrackGenerated(); });
 
     co_await ZoneTransitionOverlay::WaitForTransitionEnd();
-    if (co_await LoadCharacterAndContent(zone)) co_await StartSequence();
+    // Load before waiting for the track: without a character, no track is ever generated.
+    if (!co_await LoadCharacterAndContent(zone)) co_return;
+    co_await Until([] { return TrackGenerator::Instance()->IsTrackGenerated(); });
+    co_await StartSequence();
 }
 
 bool MenuTriggers::NeedsNewTrack(TrackZone zone) const {

@@ -130,6 +130,23 @@ TEST_F(CharacterContentTest, ABrokenBundleLeavesZoltAndAUsableMenu) {
     EXPECT_TRUE(PressPlay());
 }
 
+TEST_F(CharacterContentTest, WithoutZoltsBundleTheMenusGoOnAndAnotherHeroRuns) {
+    const ExpectedErrors missingFile;
+    Launch({"--data", DataFolder()});
+    LoseBundle("character_zolt");
+    ASSERT_TRUE(ReachMenu());
+    Settle();
+
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+    EXPECT_EQ(DialogStack::GetDialogShown(), "General Info Dialog");
+    Play("0.5 tap Confirm");
+    RunSeconds(1);
+    EXPECT_FALSE(IsBlocked());
+    Choose("Yurra");
+    EXPECT_TRUE(PressPlay());
+}
+
 TEST_F(CharacterContentTest, ASetOfOneZoneTakesWhatItLeavesOutFromTheDefault) {
     ContentRequirements& content = *ContentRequirements::Instance();
     using Sets = std::vector<ContentRequirements::ContentSet>;
