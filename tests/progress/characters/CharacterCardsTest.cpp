@@ -152,6 +152,7 @@ TEST_F(CharacterCardsTest, AfterMidnightARunWithCardsCostsNothing) {
     Play("tap CardsForStarRings");
     ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
     EXPECT_EQ(RingStorage::TotalStarRings(), 9);
+    EXPECT_FALSE(CardsOnTrack().empty());
 }
 
 TEST_F(CharacterCardsTest, ACapFromAWrongFutureHoldsUntilMidnight) {
