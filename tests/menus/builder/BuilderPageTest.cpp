@@ -104,6 +104,8 @@ TEST_F(BuilderPageTest, ANewPlayerIsLedThroughHisFirstBuildAndBackHome) {
     ASSERT_THAT(Modes(), ElementsAre(Mode::Expanded));
     SavePicture("builder-first-card");
     Play("tap BuildWithGems");
+    Object& animal = Pin(0).GetObject().FindBelow<AnimalFriend>()->GetObject();
+    EXPECT_LT(animal.FindChild("Root")->LocalScale().x, 0.1f); // invisible until it pops up
     ASSERT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
     EXPECT_EQ(GemStorage::TotalCount(), 10);
     EXPECT_EQ(Happiness().GetHappiness(), 200);

@@ -37,6 +37,8 @@ bool AnimalFriendBuilder::TryToForceAnimationClip() {
 float AnimalFriendBuilder::PlaySpawnAnimation() {
     if (!CanPlayAnimation()) return 0;
     m_canTriggerOnlyAdditional = AreThereAnyActionAdditionalAnimationClipChances();
+    // Stop all animations, so that the spawn animation doesn't blend in from the idle pose.
+    m_animalFriend->StopAnimation(/*stopAdditional=*/true);
     return m_animalFriend->PlayRandomAnimation(AnimationType::Spawn).value_or(0);
 }
 
