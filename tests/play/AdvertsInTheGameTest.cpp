@@ -60,7 +60,8 @@ TEST_F(AdvertsInTheGameTest, ALongVideoHoldsTheGameAndPaysOnlyAtItsEnd) {
     EXPECT_FALSE(Tap("BackButton"));
     EXPECT_TRUE(Shows(AdvertCard::VideoCard) && Shows("AdvertHarnessOverlay") && StoreUtils::IsStoreBusy());
 
-    ASSERT_TRUE(Tap("Abort"));
+    ASSERT_TRUE(Tap("Abort") && RunUntil([] { return !Shows(AdvertCard::VideoCard); }));
+    EXPECT_FALSE(Shows("AdvertHarnessOverlay")); // closes together with the video
     RunSeconds(2);
     EXPECT_EQ(Rings(), rings);
     ASSERT_TRUE(Tap("FreeRings") && Tap("Finish"));

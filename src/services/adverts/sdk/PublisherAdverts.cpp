@@ -21,7 +21,7 @@ bool FullScreenAdLogic::Begin(std::string_view call, std::string_view card, bool
     ServiceCalls::Record(call);
     m_isShowing = true;
     return wantsCard && (Window::Shown() || ServiceSettings::advertCards()) &&
-           AdvertCard::Present(card, Bind<&FullScreenAdLogic::End>(this));
+           AdvertCard::Present(card, Bind<&FullScreenAdLogic::Report>(this));
 }
 
 void FullScreenAdLogic::End(bool finished) { ServiceCalls::Answer(Bind<&FullScreenAdLogic::Report>(this), finished); }

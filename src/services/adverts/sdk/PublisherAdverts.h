@@ -28,8 +28,8 @@ public:
     Result OnAdFinshResult;
 
 protected:
-    // Starts a simulated advert. If the result is true, an AdvertCard is visible, which calls End when it closes. If
-    // the result is false, the caller must call End to finish the advert.
+    // Starts a simulated advert. If the result is true, an AdvertCard is visible, which finishes the advert when it
+    // closes. If the result is false, the caller must call End to finish the advert.
     bool Begin(std::string_view call, std::string_view card, bool wantsCard);
     void End(bool finished);
 
