@@ -169,15 +169,17 @@ TEST_F(CharacterScreenTest, AtRestTheGalleryPointsOutWhoCanBeUpgraded) {
     EXPECT_TRUE(MainPageRests());
 }
 
-TEST_F(CharacterScreenTest, TheWheelTurnsCardByCardAndEndsAtTheFirst) {
+TEST_F(CharacterScreenTest, TheArrowsTurnTheWheelCardByCardAndEndAtTheFirst) {
     ASSERT_TRUE(OpenScreen());
     const std::vector<std::string> shown = Carousel::CharactersToShow();
-    Wheel().Action_MoveUp();
-    for (const std::size_t place : {0, 1, 2}) {
+    const std::pair<const char*, std::size_t> steps[] = {
+        {"NextHeroButton", 1}, {"NextHeroButton", 2}, {"PreviousHeroButton", 1}, {"PreviousHeroButton", 0}};
+    for (const auto& [arrow, place] : steps) {
+        EXPECT_TRUE(m_hand.Tap(arrow));
         RunSeconds(1);
         EXPECT_EQ(MainPage().FocusedCharacter(), shown.at(place));
-        Wheel().Action_MoveDown();
     }
+    EXPECT_FALSE(m_hand.Tap("PreviousHeroButton"));
 }
 
 TEST_F(CharacterScreenTest, ACardCountsDownToTheEndOfItsOffer) {

@@ -34,6 +34,8 @@ public:
     void ScrollToIndex(int itemIndex, bool instant);
     void Action_MoveUp() { ScrollToIndex(m_focusedIndex - 1, /*instant=*/false); }
     void Action_MoveDown() { ScrollToIndex(m_focusedIndex + 1, /*instant=*/false); }
+    bool CanMoveUp() const { return m_focusedIndex > 0; }
+    bool CanMoveDown() const { return m_focusedIndex < ItemCount() - 1; }
     void SetCarouselFrozen(bool frozen) { SetFrozen(frozen); }
     void CancelMovement() { StopMovement(); }
 
@@ -57,5 +59,5 @@ private:
     Ref<CharacterCardFullSized> m_focusedCard;
     std::pair<int, int> m_orderedItems{-1, -1}; // the drawing order is up to date for this range of visible items
 
-    DESCRIBE(CardCarouselRolvo, CardRolvo, m_parameters, Action_MoveUp, Action_MoveDown)
+    DESCRIBE(CardCarouselRolvo, CardRolvo, m_parameters, Action_MoveUp, Action_MoveDown, CanMoveUp, CanMoveDown)
 };
