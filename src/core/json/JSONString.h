@@ -12,7 +12,6 @@ public:
 
     static JSONTree<JSONString> Create(std::optional<std::string_view> text);
 
-    bool HasText() const { return m_hasText; }
     const std::string& GetValue() const { return m_value; }
     void SetValue(std::optional<std::string_view> text);
 

@@ -29,8 +29,7 @@ public:
     // True for a camera without perspective, such as the camera of the user interface.
     bool Orthographic() const { return m_orthographic; }
     void SetOrthographic(bool orthographic) { m_orthographic = orthographic; }
-    // Returns half the height that an orthographic camera shows, in world units.
-    float HalfHeight() const { return m_halfHeight; }
+    // Sets half the height that an orthographic camera shows, in world units.
     void SetHalfHeight(float units) { m_halfHeight = units; }
     Colour Background() const { return m_background; }
     void SetBackground(Colour colour) { m_background = colour; }

@@ -31,12 +31,9 @@ public:
     RigidBody();
     ~RigidBody() override;
 
-    float Mass() const { return m_mass; }
     bool IsKinematic() const { return m_kinematic; } // moved only by code, not by physics
     void SetKinematic(bool kinematic) { Change(m_kinematic, kinematic); }
-    bool HasGravity() const { return m_gravity; }
     void SetGravity(bool gravity) { Change(m_gravity, gravity); }
-    bool RotationFrozen() const { return m_frozenRotation; }
     void SetRotationFrozen(bool frozen) { Change(m_frozenRotation, frozen); }
 
     Vector3 Position() const { return GetObject().Position(); }

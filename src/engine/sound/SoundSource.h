@@ -18,7 +18,6 @@ public:
     void SetPitch(float pitch); // 2 plays twice as fast and one octave higher
     bool Loop() const { return m_loop; }
     void SetLoop(bool loop);
-    bool PlaysOnActivation() const { return m_playOnActivation; }
     void SetPlaysOnActivation(bool plays) { m_playOnActivation = plays; }
 
     // Starts the clip from the beginning, or continues it after Pause().

@@ -24,7 +24,6 @@ public:
 
     float Fill() const { return m_fill; }
     void SetFill(float share); // how much of the image is visible, from 0 to 1; NaN counts as 0
-    FillFrom GetFillFrom() const { return m_fillFrom; }
     void SetFillFrom(FillFrom from) { Restyle(m_fillFrom, from); }
 
     float PreferredSize(Axis axis) override;

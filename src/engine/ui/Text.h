@@ -16,16 +16,12 @@ public:
     void SetFont(Ref<Font> font) { Resize(m_font, font); }
     float FontSize() const { return m_size; }
     void SetFontSize(float size) { Resize(m_size, size); }
-    // Returns the smallest size to which the text may shrink to fit, or 0 if it must not shrink.
-    float MinFontSize() const { return m_minSize; }
-    void SetMinFontSize(float size) { Restyle(m_minSize, size); }
     FontStyle Style() const { return m_style; }
     void SetStyle(FontStyle style) { Resize(m_style, style); }
     Align GetAlign() const { return m_align; }
     void SetAlign(Align align) { Restyle(m_align, align); }
     bool Wraps() const { return m_wrap; }
     void SetWraps(bool wraps) { Resize(m_wrap, wraps); }
-    bool ReadsTags() const { return m_tags; }
     // Pass false for text that players have typed, so that tags in the text have no effect.
     void SetReadsTags(bool reads) { Resize(m_tags, reads); }
 
@@ -62,7 +58,8 @@ private:
 
     std::string m_text;
     Ref<Font> m_font;
-    float m_size = 48, m_minSize = 0, m_lineSpacing = 1;
+    float m_size = 48, m_lineSpacing = 1;
+    float m_minSize = 0; // the smallest size to which the text may shrink to fit, or 0 if it must not shrink
     FontStyle m_style = FontStyle::Normal;
     Align m_align = Align::Centre;
     bool m_wrap = false, m_tags = true;

@@ -14,8 +14,7 @@ public:
     void SetText(std::string_view text) { Write(m_text, text); }
     Colour GetColour() const { return m_colour; }
     void SetColour(Colour colour) { Write(m_colour, colour); }
-    float CharacterSize() const { return m_characterSize; } // the font size, in the object's units
-    void SetCharacterSize(float size) { Write(m_characterSize, size); }
+    void SetCharacterSize(float size) { Write(m_characterSize, size); } // the font size, in the object's units
 
     void AddDraws(DrawList& list) override;
 
