@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/drawing/CanvasPicture.h"
 #include <algorithm>
+#include <limits>
 
 namespace engine {
 
@@ -84,6 +85,14 @@ Sorting Canvas::HostSorting() const {
     return GetSorting();
 }
 
+Sorting Canvas::DownloadedSorting(int order) const {
+    const auto bounded = [](int value) { return std::clamp(value, 0, highestDownloadedOrder); };
+    const Ref<Canvas> parent = GetObject().IsDownloaded() ? ParentCanvas() : nullptr;
+    if (parent) return parent->DownloadedSorting(bounded(order) + (m_overrideSorting ? bounded(m_sortingOrder) : 0));
+    const Sorting own = GetSorting();
+    return {own.layer, own.order + bounded(order), std::numeric_limits<int>::max()};
+}
+
 void Canvas::OnCreate() {
     GetRectangle();
     Enlist();
@@ -120,8 +129,8 @@ Sorting Canvas::GetSorting() const {
     if (!SortsItself()) return ParentCanvas()->GetSorting();
     const Ref<Canvas> parent = GetObject().IsDownloaded() ? ParentCanvas() : nullptr;
     if (!parent) return {m_sortingLayer, m_sortingOrder, m_place};
-    const Sorting above = parent->GetSorting();
-    return {above.layer, above.order + std::clamp(m_sortingOrder, 0, highestDownloadedOrder), m_place};
+    const Sorting sorting = parent->DownloadedSorting(m_sortingOrder);
+    return {sorting.layer, sorting.order, m_place};
 }
 
 Vector2 Canvas::Centre() const {

@@ -12,9 +12,9 @@ class CanvasPicture;
 // plane z = 0, and a canvas unit is a world unit.
 // Put things that move all the time on a nested canvas, so that only its own small vertex buffer is rebuilt.
 // A disabled canvas neither draws nor takes touches, but its objects stay active.
-// A canvas from a downloaded bundle stays where the game puts it: it is only shown below another canvas, and its
-// sorting order counts from that canvas and is at most `highestDownloadedOrder`. It could otherwise cover the whole
-// game.
+// A canvas from a downloaded bundle is only shown below another canvas. Its sorting order, and that of a downloaded
+// renderer, counts from the canvas above. The sum of these orders is at most `highestDownloadedOrder`, because a bundle
+// could otherwise cover the whole game.
 class Canvas final : public Drawable, public SortingHost {
 public:
     static constexpr int highestDownloadedOrder = 10;
@@ -65,6 +65,7 @@ public:
     bool IsShownBy(const Camera* camera) const override { return ShowsGuests(camera) && SortsItself(); }
     void AddDraws(DrawList& list) override;
     Sorting HostSorting() const override;
+    Sorting DownloadedSorting(int order) const override;
     bool ShowsGuests(const Camera* camera) const override { return Shown() && GetCamera().Get() == camera; }
 
 protected:

@@ -1,6 +1,7 @@
 #include "ScreenTest.h"
 #include "engine/graphics/assets/SpriteAtlas.h"
 #include "engine/graphics/renderers/Painter.h"
+#include "engine/particles/ParticleEffect.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Clipper.h"
 #include "engine/ui/effects/Outline.h"
@@ -96,6 +97,21 @@ TEST_F(CanvasPictures, ShowEveryChangeInTheNextFrame) {
         EXPECT_EQ(ColourAt(point), colour) << "step " << step;
         ++step;
     }
+}
+
+TEST_F(CanvasPictures, DownloadedParticlesStayBelowTheNextPage) {
+    auto& page = Make<Canvas>();
+    page.SetSortingOrder(Canvas::highestDownloadedOrder + 1);
+    Plain({}, {1280, 1920}, Colours::red, page);
+    auto& effect = AddAuthored<ParticleEffect>(
+        Object::Make("Effect", m_canvas->GetObject()),
+        "{ automatic: true, burst: 1, life: 9, speed: 0, size: 500, sortingLayer: 1, sortingOrder: 9999 }");
+    effect.GetObject().SetPosition({160, 240, 0});
+    EXPECT_EQ(ColourAt({640, 960}), "222");
+    effect.GetObject().MarkDownloaded();
+    EXPECT_EQ(ColourAt({640, 960}), "200");
+    page.SetEnabled(false);
+    EXPECT_EQ(ColourAt({640, 960}), "222");
 }
 
 TEST_F(CanvasPictures, ALabelHasItsFaceOverOutlineOverShadow) {

@@ -183,9 +183,12 @@ TEST_F(PointerInput, ADownloadedCanvasCoversNothingButItsOwnPlace) {
 
     downloaded.GetObject().SetParent(m_canvas->GetObject());
     downloaded.SetOverrideSorting(true);
+    auto& nested = Add<Canvas>(Box({}, {100, 100}, downloaded), "{ overrideSorting: true, sortingOrder: 9999 }");
+    nested.GetObject().MarkDownloaded();
+    Touchable("Nested", {}, {100, 100}, nested);
     EXPECT_EQ(NameAt({50, 50}), "Page");
     page.SetEnabled(false);
-    EXPECT_EQ(NameAt({50, 50}), "Downloaded");
+    EXPECT_EQ(NameAt({50, 50}), "Nested");
 }
 
 TEST_F(PointerInput, AnInputFieldTakesTypingWithinItsLimit) {

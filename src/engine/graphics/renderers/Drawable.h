@@ -34,6 +34,8 @@ public:
     // Returns this canvas's place in the drawing order. Renderers below the canvas in the hierarchy are drawn
     // immediately after it, unless they have a sorting order of their own.
     virtual Sorting HostSorting() const = 0;
+    // Returns the place in the drawing order for something downloaded whose sorting order counts from this canvas.
+    virtual Sorting DownloadedSorting(int order) const = 0;
     // Returns whether `camera` draws this canvas and its guests: the renderers below the canvas in the hierarchy.
     virtual bool ShowsGuests(const Camera* camera) const = 0;
 

@@ -60,8 +60,9 @@ Draw Renderer::StartDraw(int slot, Shader byDefault) const {
               .tint = m_tint};
     if (const SortingHost* host = Host()) {
         draw.kind = Draw::Kind::OnCanvas;
-        if (m_sortingOrder) draw.sorting.place = std::numeric_limits<int>::max();
-        else draw.sorting = host->HostSorting();
+        if (!m_sortingOrder) draw.sorting = host->HostSorting();
+        else if (GetObject().IsDownloaded()) draw.sorting = host->DownloadedSorting(*m_sortingOrder);
+        else draw.sorting.place = std::numeric_limits<int>::max();
     }
     return draw;
 }
