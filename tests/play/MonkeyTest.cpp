@@ -75,6 +75,13 @@ public:
     }
 
 protected:
+    // After a jump in time, the server may send an event that has already finished. The game rightly logs an error.
+    MonkeyTest() {
+        Logger::SetSink([former = Logger::SetSink({})](const LogLine& line) {
+            if (!line.text.ends_with("received has already finished. Early out.")) former(line);
+        });
+    }
+
     // Starts the game as it is installed, with a new player or with the save of a player after 12 or 30 days.
     void Install() {
         constexpr int daysPlayed[] = {0, 12, 30};
@@ -227,8 +234,8 @@ protected:
                !DialogStack::IsDialogShown() && !ZoneTransitionOverlay::IsActive() && FindTouchPoint("PlayButton");
     }
 
-    // Returns true where the back key does nothing: in a tutorial, without a network, and when the player must choose a
-    // save, turn the card of a new hero or watch an advert.
+    // Returns true where the back key does nothing: in a tutorial, without a network, on the loading screen's page for
+    // parents, and when the player must choose a save, turn the card of a new hero or watch an advert.
     static bool IsHeld() {
         const auto isShown = [](const Ref<AdvertCard>& card) { return !card->IsHidden(); };
         const bool isBuilding = MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder;
@@ -237,6 +244,7 @@ protected:
                DialogStack::GetDialogShown().starts_with("Cloud Conflict") ||
                DialogStack::GetDialogShown() == "No Network Dialog" ||
                !Scene::FindAll<CharacterScreenUnlockController>().empty() ||
+               std::ranges::any_of(Scene::FindAll<LoadingScreenFlow>(), &LoadingScreenFlow::ShowsAgeTip) ||
                std::ranges::any_of(Scene::FindAll<AdvertCard>(), isShown);
     }
 
