@@ -28,6 +28,7 @@ public:
     static float FixedStep() { return s_now.fixedStep; }
     static void SetFixedStep(float seconds) { s_now.fixedStep = seconds > 0.0001f ? seconds : 0.0001f; }
     static float UnscaledFixedStep() { return s_now.scale > 0 ? s_now.fixedStep / s_now.scale : s_now.fixedStep; }
+    static float MaximumFrameTime() { return s_now.maximumFrameTime; }
     static void SetMaximumFrameTime(float seconds) { s_now.maximumFrameTime = seconds; }
 
     // If true, clocks advance only between frames, by the seconds that are passed to World::Frame. So a run can be

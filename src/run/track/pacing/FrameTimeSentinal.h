@@ -13,15 +13,13 @@ public:
     static float FrameDurationSoFar() { return float(Clock::RealTime() - RealTimeAtEndOfLastFrame()); }
     // Despite its name, returns true if the current frame has already taken too long. Always false outside a run.
     static bool IsFramerateImportant();
-
-protected:
-    // Long work, such as generating the track, must pause when a frame has taken this many seconds. At 30 frames per
-    // second, a frame lasts 0.033 seconds.
-    static constexpr float longestWork = 0.025f;
 };
 
 // Limits the time per frame for filling and emptying object pools, in the menus as well as during a run.
 class PoolFrameTimeSentinal : public FrameTimeSentinal {
 public:
     static bool IsFramerateImportant() { return FrameDurationSoFar() > longestWork; }
+
+private:
+    static constexpr float longestWork = 0.025f; // at 30 frames per second, a frame lasts 0.033 seconds
 };
