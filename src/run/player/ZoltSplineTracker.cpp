@@ -46,8 +46,10 @@ bool IsTrackClean() {
 }
 
 // Limits the sideways speed. Without this the runner would jerk when a new motion state interrupts a lane change.
-Vector3 WithoutJerk(Vector3 movement, Vector3 right) {
-    const float sideways = Dot(movement, right), most = fastestSidestep * Clock::FrameTime();
+// `bend` is how far the lane itself leads sideways in this frame, and is always allowed: otherwise, a fast runner would
+// leave the lane.
+Vector3 WithoutJerk(Vector3 movement, Vector3 right, float bend) {
+    const float sideways = Dot(movement, right), most = fastestSidestep * Clock::FrameTime() + std::abs(bend);
     return movement - right * (sideways - Clamp(sideways, -most, most));
 }
 
@@ -275,7 +277,10 @@ void ZoltSplineTracker::MoveTo(const LightweightTransform& place) {
     m_intro.Update(InverseLerp(0, m_startLine, m_distanceTravelled));
     Vector3 delta = GetObject().Position() - place.Location();
     // Limit the sideways speed, except in an attack: the runner must reach the enemy.
-    if (!IsAttacking()) delta = WithoutJerk(delta, m_internalTracker->CurrentSplineTransform().Right());
+    if (!IsAttacking()) {
+        const Vector3 right = m_internalTracker->CurrentSplineTransform().Right();
+        delta = WithoutJerk(delta, right, Dot(GetObject().Forward(), right) * m_internalTracker->PreviousDelta());
+    }
     UpdateWorldWithDelta(delta);
     GetObject().SetRotation(place.Orientation());
     if (Clock::FrameTime() > shortestFrame) m_currentVelocity = -delta / Clock::FrameTime();
