@@ -15,6 +15,7 @@ void MotionSpringState::Enter() { m_forwards = Normalised(ProjectOnPlane(Animati
 
 Routine MotionSpringState::RequestTrackForLanding(SpringLaunch launch) {
     co_await EndOfFrame();
+    if (!Runner().IsSpringJumping()) co_return; // the run has been reset in this frame
     const float glide = GetPhysics().JumpTimeRemaining() * Handling().CalculateVelocityAt(AppModes::TimeInGame());
     Runner().GetTrack()->RequestNewTrackMidGame({glide, launch.type, launch.destination, launch.createFlags});
 }
