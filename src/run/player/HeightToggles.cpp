@@ -44,3 +44,7 @@ void HeightToggles::Update() {
     const float height = HeightOf(*m_camera);
     if (m_cameraWasBelow ? height > 0 : height < 0) SetToggleObjectsActive();
 }
+
+void HeightToggles::ReactivateWater() {
+    if (m_toggleOnBelowWater) m_toggleOnBelowWater->SetActive(true);
+}

@@ -13,6 +13,8 @@ public:
     void FindObjects();
     void SetToggleObjectsActive();
     void Update();
+    // Call this before another runner is loaded, because its FindObjects() only finds active objects.
+    void ReactivateWater();
 
 private:
     Ref<Object> m_toggleOnAboveObject, m_toggleOnBelowObject, m_toggleOnAboveWater, m_toggleOnBelowWater;

@@ -90,6 +90,7 @@ void ZoltSplineTracker::OnCreate() {
 }
 
 void ZoltSplineTracker::OnDestroy() {
+    m_heightToggles.ReactivateWater();
     if (Zolt::Tracker() == *this) Zolt::Clear();
 }
 
