@@ -65,13 +65,6 @@ void CameraTypeMain::SetCamera(Ref<CameraType> cameraToTrack, float transitionDu
     m_smoothed = Framing::Of(*cameraToTrack);
 }
 
-void CameraTypeMain::ShiftWithRunner(Vector3 offset) {
-    SetCachedLookAt(CachedLookAt() + offset);
-    if (!m_cameraToTrack) return;
-    m_cameraToTrack->GetObject().SetPosition(m_cameraToTrack->GetObject().Position() + offset);
-    m_cameraToTrack->SetCachedLookAt(m_cameraToTrack->CachedLookAt() + offset);
-}
-
 void CameraTypeMain::OnLateUpdate() {
     if (!m_cameraToTrack) return;
     if (m_cameraToTrack->GetType().IsA(CameraTypeDeath::s_type)) {

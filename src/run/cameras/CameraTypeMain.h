@@ -18,8 +18,6 @@ public:
     void SetCamera(Ref<CameraType> cameraToTrack, float transitionDuration);
     // Shifts the view, only in the next frame.
     void SetOneTimeOffset(Vector3 offset) { m_oneTimeOffset = offset; }
-    // Moves the view by `offset`. Call this when the runner has suddenly been moved by the same offset.
-    void ShiftWithRunner(Vector3 offset);
     void SetAnimationCamera(Ref<CameraTypeAnimation> animationCamera) { m_animationCamera = animationCamera; }
 
     Ref<CameraType> GetCurrentCameraType() const { return m_cameraToTrack; }

@@ -1,8 +1,6 @@
 #include "run/player/states/springs/MotionSpringDescentState.h"
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
-#include "run/cameras/BehindCamera.h"
-#include "run/cameras/CameraTypeMain.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltHandling.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -24,8 +22,7 @@ MotionSpringDescentState::Glide MotionSpringDescentState::PlanGlide() {
 }
 
 LightweightTransform MotionSpringDescentState::CalculateNewTransform(const TransformParameters& frame) {
-    const bool begins = !m_glide;
-    if (begins) {
+    if (!m_glide) {
         m_glide = PlanGlide();
         EventDispatch::GenerateEvent("OnSpringDescent", m_glide->duration);
     }
@@ -39,19 +36,12 @@ LightweightTransform MotionSpringDescentState::CalculateNewTransform(const Trans
 
     const bool landed = physics.UpdateJump(false);
     const Vector3 position = m_lastGroundPosition + Direction::up * physics.JumpHeight();
-    if (begins) CarryCameraAlong(position - frame.currentTransform.Location());
     if (landed) {
         physics.ClearJump();
         EventDispatch::GenerateEvent("OnSpringEnd");
         StateMachine().PopTopState();
     }
     return {position, frame.currentTransform.Orientation()};
-}
-
-// The new track may be higher or lower than the old one, so the runner suddenly changes height when the descent begins.
-// Moves the camera by the same offset.
-void MotionSpringDescentState::CarryCameraAlong(Vector3 offset) {
-    if (const Ref<CameraTypeMain> camera = BehindCamera::GetMainCamera()) camera->ShiftWithRunner(offset);
 }
 
 MotionState::Next MotionSpringDescentState::OnStrafe(SideDirection direction) {

@@ -14,7 +14,6 @@ private:
     };
 
     static Glide PlanGlide();
-    static void CarryCameraAlong(Vector3 offset);
     void Event_OnTrackGenerationComplete() override { m_glide.reset(); }
 
     std::optional<Glide> m_glide;
