@@ -4,10 +4,16 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 
+// Returns true if a swipe would change lanes now.
+inline bool CanBeSteered(const ZoltSplineTracker& runner) {
+    return runner.PastStartLine() && !runner.IsDead() && !runner.IsSpringJumping() &&
+           runner.IsReadyForGesture(MotionState::GestureType::Strafe);
+}
+
 // Whether the middle of the runner's body is on the screen. Always true while he can't be steered.
 inline bool IsRunnerInPicture() {
     const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (!runner || !runner->CanBeSteered()) return true;
+    if (!runner || !CanBeSteered(*runner)) return true;
     constexpr float middleOfBody = 0.8f;
     const Object& body = *Zolt::MeshTransform();
     const Vector3 seen =

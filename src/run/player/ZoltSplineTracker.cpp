@@ -344,10 +344,6 @@ bool ZoltSplineTracker::IsReadyForGesture(Gesture gesture) const {
 
 bool ZoltSplineTracker::IsStrafeFlipped() const { return BossBattleSystem::IsGestureStrafeFlipped(); }
 
-bool ZoltSplineTracker::CanBeSteered() const {
-    return PastStartLine() && !IsDead() && !IsSpringJumping() && IsReadyForGesture(Gesture::Strafe);
-}
-
 void ZoltSplineTracker::Strafe(SideDirection direction) {
     if (!IsReadyForGesture(Gesture::Strafe)) return;
     if (IsStrafeFlipped()) direction = direction == SideDirection::Left ? SideDirection::Right : SideDirection::Left;

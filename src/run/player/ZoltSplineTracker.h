@@ -71,7 +71,6 @@ public:
     void Tap(Vector2 screenPosition);
     bool IsReadyForGesture(MotionState::GestureType gesture) const;
     bool IsStrafeFlipped() const;
-    bool CanBeSteered() const; // true if a swipe would change lanes now
 
     RunnerContacts& Contacts() { return m_contacts; }
     const RunnerContacts& Contacts() const { return m_contacts; }
