@@ -2,7 +2,7 @@
 #include "engine/ui/text/SceneText.h"
 #include "run/track/objects/SpawnableObject.h"
 
-// The sign above the track that shows how far the runner has come.
+// A sign beside the track that shows how far the runner has come.
 class DistanceTV : public SpawnableObject {
 public:
     void Place(OnEvent onDestroy, Ref<Track> track, Ref<Spline> spline) override;

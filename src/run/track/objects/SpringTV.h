@@ -20,7 +20,8 @@ public:
     // Attaches this TV to a spring. `icon` selects the picture, for example Random for a surprise. `logic` is the real
     // type of the next track, for example Boss. `destination` is the index of the next track's zone.
     void PlaceOnSpring(Spring& spring, Type icon, Type logic, int destination, CreateFlags createFlags);
-    // If the spring is in an outer lane, the TV hangs a little towards the middle lane.
+    // If the spring is in an outer lane, moves the TV sideways by m_sideLaneOffset: towards the middle lane, or
+    // outwards if the offset is negative.
     void PlaceForLane(Track::Lane lane);
 
     void ShowTVType(Type type, int destination);
