@@ -4,6 +4,7 @@
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "common/ui/motion/QVPop.h"
+#include "core/collections/ListExtensions.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/maths/CosmeticChance.h"
@@ -29,12 +30,12 @@ namespace {
 
 const std::string& Runner() { return CharacterState::Instance()->ActiveCharacterID(); }
 
-// Returns the unlocked animal friends of the available zones.
+// Returns the unlocked animal friends of the available zones. An animal friend of several zones is listed once.
 std::vector<AnimalFriendType> ShownAnimals() {
     std::vector<AnimalFriendType> types;
     for (int i = 0; i < ProgressionManager::GetAvailableUnlockedAnimalFriendTypesCount(); ++i) {
         const AnimalFriendType type = ProgressionManager::GetAvailableUnlockedAnimalFriendTypeByIndex(i);
-        if (AnimalFriendManager::Instance()->IsAnimalFriendUnlocked(type)) types.push_back(type);
+        if (AnimalFriendManager::Instance()->IsAnimalFriendUnlocked(type)) ListExtensions::AddUnique(types, type);
     }
     return types;
 }

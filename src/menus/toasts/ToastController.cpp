@@ -1,6 +1,7 @@
 #include "menus/toasts/ToastController.h"
 
 #include "common/events/EventDispatch.h"
+#include "core/collections/ListExtensions.h"
 #include "progress/animals/AnimalFriendManager.h"
 #include "progress/animals/AnimalFriendStorage.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
@@ -60,7 +61,8 @@ void ToastController::GatherMissions() {
             if (mission->RequiresNotification()) m_toasts.Missions.push_back(mission);
 }
 
-// Collects the animals that were freed in the last run, if toasts have not shown them yet.
+// Collects the animals that were freed in the last run, if toasts have not shown them yet. An animal friend of several
+// zones is listed once.
 void ToastController::GatherAnimals() {
     if (RunsThisSession() == m_prevNumRunsThisSession) return;
     const AnimalFriendStorage& storage = AnimalFriendManager::Instance()->Storage();
@@ -68,7 +70,7 @@ void ToastController::GatherAnimals() {
         const AnimalFriendType type = ProgressionManager::GetAvailableUnlockedAnimalFriendTypeByIndex(i);
         if (type == AnimalFriendType::None) continue;
         const auto* freed = storage.GetAnimalFriendStorageElement(type);
-        if (freed && freed->RunCount() > 0) m_toasts.Animals.push_back(type);
+        if (freed && freed->RunCount() > 0) ListExtensions::AddUnique(m_toasts.Animals, type);
     }
 }
 

@@ -7,10 +7,12 @@
 #include "menus/mainmenu/NewContentManager.h"
 #include "menus/mainmenu/VriskPromoHandler.h"
 #include "menus/promotions/crosspromo/KVXPromoUI_LaunchButton.h"
+#include "menus/results/RescuedAnimal.h"
 #include "menus/toasts/ToastUI.h"
 #include "progress/animals/AnimalFriendManager.h"
 #include "progress/animals/AnimalFriendStorage.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/levels/ProgressionManager.h"
 #include "progress/missions/MissionSystem.h"
 #include "services/server/VriskServer.h"
 #include "shell/stacks/OverlaySystem.h"
@@ -101,6 +103,23 @@ TEST_F(MainMenuTest, ToastsThatWereLeftDoNotDisturbTheNext) {
     ASSERT_TRUE(RunUntilEvent("ToastsFinished"));
     EXPECT_THAT(m_events->Lines({"ToastParticlesEnd", "ToastsFinished"}),
                 ElementsAre("ToastParticlesEnd Card", "ToastsFinished"));
+}
+
+TEST_F(MainMenuTest, AnAnimalFriendOfTwoZonesIsListedOnce) {
+    // After the zone of live events come Saltmere and Temple. Give Temple's place to a second Saltmere.
+    *ProgressionManager::GetUnlockableProgression(2) = *ProgressionManager::GetUnlockableProgression(1);
+    ProgressionManager::Instance()->SetEventZoneAvailable(TrackZone::Fungmoor, true);
+    EndAGoodRun();
+    ToastController toasts;
+    toasts.Initialise({}, {}, {});
+    EXPECT_THAT(toasts.GetAnimalsRequiringToast(), ElementsAre(AnimalFriendType::Tweelo));
+
+    MenuStack::MoveToPage(menu_animal_screen);
+    ASSERT_TRUE(RunUntil([] { return IsOn(menu_animal_screen); }));
+    std::vector<AnimalFriendType> shown;
+    for (const Ref<RescuedAnimal> animal : Page(menu_animal_screen)->GetObject().FindAllBelow<RescuedAnimal>())
+        shown.push_back(animal->Type());
+    EXPECT_THAT(shown, ElementsAre(AnimalFriendType::Snoof, AnimalFriendType::Tweelo));
 }
 
 TEST_F(MainMenuTest, AButtonCallsOnlyAfterItWasPassedOverForThreeRuns) {
