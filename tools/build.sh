@@ -32,10 +32,13 @@ install_packages() {
 # Shows the progress of apt-get on a terminal. Reads lines like "pmstatus:cmake:61.2:Unpacking cmake".
 install_status='^(dl|pm)status:[^:]*:([0-9]+)[^:]*:(.*)'
 show_install() {
-    local line
-    trap '' INT # after Ctrl-C, go on until apt-get has finished unpacking
+    local line phase=
+    # Ctrl-C stops a download at once. But apt-get finishes unpacking first, which can take minutes.
+    trap '[ "$phase" != pm ] || printf "\r\e[KThis will stop when the packages are installed.\n"' INT
     while IFS= read -r line; do
-        [ -t 1 ] && [[ $line =~ $install_status ]] && printf '\r\e[K%3d%% %.70s' "${BASH_REMATCH[2]}" "${BASH_REMATCH[3]}"
+        [[ $line =~ $install_status ]] || continue
+        phase=${BASH_REMATCH[1]}
+        [ ! -t 1 ] || printf '\r\e[K%3d%% %.70s' "${BASH_REMATCH[2]}" "${BASH_REMATCH[3]}"
     done
     [ ! -t 1 ] || printf '\r\e[K'
 }
