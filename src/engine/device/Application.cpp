@@ -23,6 +23,7 @@
 #include <ctime>
 #include <malloc.h>
 #include <sys/mman.h>
+#include <thread>
 #include <unistd.h>
 
 namespace engine {
@@ -97,7 +98,13 @@ Application::ExitCode Application::Run(const Options& options) {
     if (const Result<> started = application.Start(); !started) {
         Complain(started.error());
         const bool isFromItsIcon = !HasAnotherUse(options) && !isatty(STDERR_FILENO);
-        if (isFromItsIcon) Window::ShowMessage(started.error());
+        if (isFromItsIcon) {
+            // If both games were started in the same moment, the other window is not open yet. It would hide the
+            // message.
+            if (application.m_dataLock && application.m_dataLock->IsTakenByAnother())
+                std::this_thread::sleep_for(std::chrono::seconds(2));
+            Window::ShowMessage(started.error());
+        }
         return !options.scene.empty() && Package::Open() ? WrongOption : Failed;
     }
     while (!application.HasQuit()) application.Frame();
