@@ -64,8 +64,8 @@ public:
     static int GetPixelsFromNativeUnitDistance(float distance);
     static void LogToDeviceConsole(Text message);
 
-    // Returns what the IQVCoreNativeBridge reports. DoesThisDeviceHaveASafeArea checks the safe area of the screen, so
-    // its result may differ.
+    // Returns what the IQVCoreNativeBridge reports. The next functions check the safe area of the screen instead, so
+    // their results may differ.
     static bool DoesThisDeviceHaveANotch();
     static bool DoesThisDeviceHaveATopNotch();
     static bool DoesThisDeviceHaveABottomNotch();

@@ -56,8 +56,8 @@ public:
 private:
     struct Slot {
         Running* running = nullptr; // null once the routine has ended
-        double due = 0;
-        int count = 0; // the routine waits until the counter of frames or fixed steps reaches this value
+        double due = 0;             // the earliest time at which the routine continues
+        int count = 0;              // the number of the earliest frame or fixed step in which the routine continues
         Moment moment = Moment::Never;
         bool real = false;
     };

@@ -130,8 +130,8 @@ Result<> Application::Start() {
 
     StartupTask::RunAll(StartupTask::BeforeFirstScene);
     if (const Result<> loaded = LoadFirstScene(); !loaded) return loaded;
-    // Keep this below LoadFirstScene(), which registers the function that creates the scene's objects. The tasks need
-    // these objects, and the functions run in the order of registration.
+    // Keep this below LoadFirstScene(), which registers another function for this stage: it creates the scene's
+    // objects. The tasks need these objects, so they must run after that function.
     World::During(Stage::Loading, &RunTasksAfterFirstScene);
     m_options.touches.Play();
     m_pacer = {};

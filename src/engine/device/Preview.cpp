@@ -85,7 +85,8 @@ void StageScreen(Object& screen) {
     camera.GetObject().SetPosition(Direction::back * camera.FarPlane() / 2.0f);
     camera.GetObject().Add<PointerSystem>();
     Canvas::SetDefaultCamera(camera);
-    Canvas::Above(screen)->SetEnabled(true); // in the content files, the canvas of a screen is disabled
+    // The canvas of a screen is disabled until the game opens the screen. Here, nothing opens it.
+    Canvas::Above(screen)->SetEnabled(true);
 }
 
 void PutOnStage(Object& shown) {

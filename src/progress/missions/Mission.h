@@ -35,7 +35,7 @@ public:
     bool RequiresNotification() const { return IsMissionComplete() && !m_notified; }
     void MarkAsNotified() { m_notified = true; }
 
-    // When the mission is completed, only the listeners of RegisterOnComplete are called.
+    // The listener isn't called for the last step, which completes the mission. Use RegisterOnComplete for that.
     void RegisterOnProgress(Callback<void()> listener) { m_onProgressCallback.Add(listener); }
     void UnregisterOnProgress(Callback<void()> listener) { m_onProgressCallback.Remove(listener); }
     void RegisterOnComplete(CompletionCallback listener) { m_onCompleteCallback += listener; }

@@ -15,11 +15,11 @@ namespace {
 constexpr float magnetReach = 20, magnetPullSeconds = 0.6f;
 constexpr Vector3 magnetTargetOffset{0, 0.5f, 0};
 constexpr int frameCount = 16, framesPerRow = 4;
-// Seen from behind, a ring fades out between these distances behind the runner. Otherwise, passed rings fill the lower
-// edge of the screen.
+// Seen from behind, a ring fades out between these distances behind the runner. Otherwise, passed rings would fill the
+// lower edge of the screen.
 constexpr float opaqueBehind = 0.2f, invisibleBehind = 1.5f;
 // Seen from the front or side, as in boss battles, a ring fades out between these distances from the camera. Otherwise,
-// lost rings hide the runner and the boss.
+// lost rings would hide the runner and the boss.
 constexpr float opaqueUntil = 6.5f, invisibleFrom = 4.6f;
 constexpr float lostRingOpacity = 0.5f; // lost rings can't be picked up, and must not hide the hazards behind them
 constexpr float chimeVolume = 0.4f;

@@ -6,7 +6,7 @@ REGISTER_TYPE(ShowMenu);
 DOWNLOADABLE(ShowMenu, Show);
 
 void ShowMenu::Show() {
-    // A downloaded bundle must not lead the player away without a tap.
+    // A downloaded bundle may open a page only when the player has pressed a button.
     if (GetObject().IsDownloaded() && !QVButton::IsAnyPressed()) return;
     MenuStack::MoveToPage(m_enumID, m_ReplaceCurrentPage);
 }

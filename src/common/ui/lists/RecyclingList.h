@@ -60,7 +60,7 @@ private:
     Padding m_internalPadding;
     float m_spacing = 0;
     float m_allowance = 20; // elements also fill this length beyond each end of the viewport
-    int m_resizeOffset = 1; // length of the empty space after the last entry, counted in entries
+    int m_resizeOffset = 1; // the list ends with an empty space, which has room for this many entries
     Alignment m_childAlignment = Alignment::Center;
     bool m_regenerateOnSizeChanged = false;
 

@@ -28,7 +28,7 @@ layout(location = 6) in vec4 rowZ;
 layout(location = 7) in vec4 instanceColour;
 uniform bool overScreen;
 
-// What all programs do. Answers with the position in the world.
+// Every vertex shader calls this function. Sets the built-in outputs, and returns the position in the world.
 vec3 Place() {
     vec4 local = vec4(position, 1.0);
     vec3 world = vec3(dot(rowX, local), dot(rowY, local), dot(rowZ, local));

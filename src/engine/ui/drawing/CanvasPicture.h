@@ -46,7 +46,7 @@ private:
     void FillMesh();
 
     Canvas& m_canvas;
-    Ref<Mesh> m_mesh; // must be destroyed by our destructor, because a Ref doesn't own its object
+    Ref<Mesh> m_mesh; // the destructor destroys the mesh, because a Ref doesn't own its object
     std::vector<Batch> m_batches;
     std::vector<Element> m_elements; // used only during Assemble()
 

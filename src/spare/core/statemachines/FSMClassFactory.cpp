@@ -47,7 +47,7 @@ private:
     const Options m_options;
     Built m_built;
     std::set<std::string> m_openFiles;
-    bool m_failed = false; // true if the present machine can't be built
+    bool m_failed = false; // true after an error in the state machine that is being built
     // If true, the caller also gets the reasons that Fail() logs.
     bool m_recordsDetails = false;
 };

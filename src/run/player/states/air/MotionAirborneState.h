@@ -8,8 +8,8 @@ public:
     bool IsFlying() const override { return true; }
 
 protected:
-    // Changes lanes in the air. Shortly before the landing, queues the lane change instead. Returns false if the swipe
-    // must make no sound: the lane change was queued, or another one is under way and there is no lane on that side.
+    // Changes lanes in the air. Shortly before the landing, queues the lane change until the runner has landed. Returns
+    // false if the swipe must make no sound: its lane change was queued, or a second swipe found no lane on its side.
     bool AirStrafe(SideDirection direction);
     // Begins the queued state. If no state is queued, continues the state that the jump interrupted.
     void Land();
