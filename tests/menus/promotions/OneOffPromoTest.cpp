@@ -21,7 +21,7 @@ protected:
     [[nodiscard]] bool BootWithGifts() {
         return Boot({"--set", "skip-gifts=false"}) && RunUntil([] { return TimeValidation::TrustedTime(); });
     }
-    static void CountRun() { PlayerStats::IncreaseStat(PlayerStats::StatNames::NumberOfRuns_Total, 1); }
+    static void CountRuns(int count) { PlayerStats::IncreaseStat(PlayerStats::StatNames::NumberOfRuns_Total, count); }
     void EnterMainMenu() {
         for (const MenuEnums page : {MenuEnums::menu_options, MenuEnums::menu_main}) {
             MenuStack::MoveToPage(page);
@@ -38,7 +38,9 @@ protected:
 
 TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart) {
     ASSERT_TRUE(BootWithGifts());
-    CountRun();
+    CountRuns(1);
+    EXPECT_FALSE(IsOfferedOnArrival()) << "after the skipped tutorial and one run";
+    CountRuns(1);
     const int rings = RingStorage::TotalBankedRings();
     EnterMainMenu(); // this visit to the menu is too short for the dialog to appear
     ASSERT_TRUE(IsOfferedOnArrival());
@@ -47,13 +49,15 @@ TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart
     RunSeconds(1);
     EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 1500);
     EXPECT_FALSE(DialogStack::IsDialogShown());
-    CountRun();
+    CountRuns(1);
     EXPECT_FALSE(IsOfferedOnArrival());
     EXPECT_TRUE(PropertyStore::GetActiveProperties().GetBool("OneOffPromoClaimed_WelcomeGift_1_1_2024_Stage1"));
 
     ASSERT_TRUE(BootWithGifts());
     EXPECT_FALSE(IsOfferedOnArrival()) << "before a run";
-    CountRun();
+    CountRuns(1);
+    EXPECT_FALSE(IsOfferedOnArrival()) << "the starter pack comes first";
+    DialogStack::HideDialog();
     ASSERT_TRUE(IsOfferedOnArrival());
     const int starRings = RingStorage::TotalStarRings();
     Play("key Escape");
@@ -61,7 +65,7 @@ TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart
     EXPECT_EQ(RingStorage::TotalStarRings(), starRings + 10) << "backing out claims too";
 
     ASSERT_TRUE(BootWithGifts());
-    CountRun();
+    CountRuns(1);
     EXPECT_FALSE(IsOfferedOnArrival());
     EXPECT_EQ(RingStorage::TotalBankedRings(), rings + 1500);
 }
@@ -81,7 +85,8 @@ TEST_F(OneOffPromoTest, WhatStandsInForACharacterHasPicturesOfItsOwn) {
 
 TEST_F(OneOffPromoTest, TheServerMovesTheGiftsDates) {
     ASSERT_TRUE(BootWithGifts());
-    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown)) << "the skipped tutorial counts as a run";
+    CountRuns(2);
+    ASSERT_TRUE(IsOfferedOnArrival());
     DialogStack::HideDialog(); // without claiming the gift
     const auto moveTo = [](double starts, double ends) {
         TuneFromServer({GameServerAPI::GameDataOneOffPromo{"welcomegift", InDays(starts).UnixSeconds() * 1000,
