@@ -181,7 +181,7 @@ TEST_F(RunnerCameraTest, TheOtherViewsFrameHimToo) {
     const struct {
         const char* name;
         Vector3 place; // relative to the runner
-    } views[] = {{"FromTheSide", {12, 3.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}};
+    } views[] = {{"FromTheSide", {6, 4.6f, 0}}, {"FromTheFront", {0, 4.4f, 11.5f}}};
     for (const auto& [name, place] : views) {
         BehindCamera::Instance()->SetActiveCamera(Scene::FindByName(name)->Get<CameraType>(), 0.2f);
         RunSeconds(0.6);
