@@ -14,6 +14,11 @@ const StartupTask attach(StartupTask::ProgramStart, [] {
     if (Device::developmentBuild.IsOffered()) LogListener::Attach();
 });
 
+// The option --scene can show a scene or template that has no QVCore. Without one, its errors would not be logged.
+const StartupTask makeCore(StartupTask::AfterFirstScene, [] {
+    if (Device::developmentBuild.IsOffered() && QVCore::IsNull()) Object::Make("QVCore").Add<QVCore>();
+});
+
 bool IsLoggedAnyway() { return QVCore::NotNull() && QVCore::Instance()->IsReportingCaughtException(); }
 
 void WriteError(Text message, int) {
