@@ -58,7 +58,7 @@ std::string PrefabPoolManager::UsageReport() const {
 void PrefabPoolManager::DrawReport() {
     const Gui::Panel panel("Prefab pools", m_reportPlace);
     const Gui::Scrolled scrolled("report", m_reportScroll);
-    Gui::Label(UsageReport(), {.fontSize = 15, .colour = Colours::white});
+    Gui::Label(UsageReport(), {.fontSize = 15, .wrap = true, .colour = Colours::white});
 }
 
 }
