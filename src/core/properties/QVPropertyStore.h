@@ -21,25 +21,25 @@ public:
     using ResolveConflictHandler = Callback<void(QVPropertyList& properties, bool overrideData, bool& changesApplied)>;
 
     static void AddLoadHandler(LoadHandler handler, bool callIfLoaded);
-    static void RemoveLoadHandler(LoadHandler handler) { std::erase(Common().load, handler); }
+    static void RemoveLoadHandler(LoadHandler handler) { Remove(Common().load, handler); }
     static void AddSaveHandler(SaveHandler handler) { Common().save.push_back(handler); }
-    static void RemoveSaveHandler(SaveHandler handler) { std::erase(Common().save, handler); }
+    static void RemoveSaveHandler(SaveHandler handler) { Remove(Common().save, handler); }
     static void AddModifySaveHandler(ModifySaveHandler handler) { Common().modifySave.push_back(handler); }
-    static void RemoveModifySaveHandler(ModifySaveHandler handler) { std::erase(Common().modifySave, handler); }
+    static void RemoveModifySaveHandler(ModifySaveHandler handler) { Remove(Common().modifySave, handler); }
     static void AddResolveConflictHandler(ResolveConflictHandler handler) {
         Common().resolveConflict.push_back(handler);
     }
     static void RemoveResolveConflictHandler(ResolveConflictHandler handler) {
-        std::erase(Common().resolveConflict, handler);
+        Remove(Common().resolveConflict, handler);
     }
     static void AddAfterConflictsResolvedHandler(SaveHandler handler) {
         Common().afterConflictsResolved.push_back(handler);
     }
     static void RemoveAfterConflictsResolvedHandler(SaveHandler handler) {
-        std::erase(Common().afterConflictsResolved, handler);
+        Remove(Common().afterConflictsResolved, handler);
     }
     static void AddSaveSuccessHandler(SaveHandler handler) { Common().saveSuccess.push_back(handler); }
-    static void RemoveSaveSuccessHandler(SaveHandler handler) { std::erase(Common().saveSuccess, handler); }
+    static void RemoveSaveSuccessHandler(SaveHandler handler) { Remove(Common().saveSuccess, handler); }
 
     static bool IsThereAnyLoadHandler() { return AnyLives(Common().load); }
     static bool IsThereAnySaveHandler() { return AnyLives(Common().save); }
@@ -114,6 +114,10 @@ private:
     };
     static CommonState& Common() { return Shared<CommonState>(); }
     static QVPropertyStore* LoadedStore();
+    // If the handler was added several times, removes only one of them.
+    template <class Handler> static void Remove(std::vector<Handler>& handlers, const Handler& handler) {
+        if (const auto found = std::ranges::find(handlers, handler); found != handlers.end()) handlers.erase(found);
+    }
     static bool AnyLives(const auto& handlers) {
         return std::ranges::any_of(handlers, [](const auto& handler) { return bool(handler); });
     }
