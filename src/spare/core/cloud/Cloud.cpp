@@ -54,8 +54,9 @@ void Cloud::OnPropertyStoreLoad(QVPropertyList& properties, bool) {
     const std::string& id = Store().GetSaveIdentifier();
     Remote().SetStringForKey(properties.AsString(id, engine::ToText(DateTime::LocalNow().Ticks())), CloudKey(id, id));
     m_keysToSync.insert(id);
+    // Skip properties without a name, because m_keysToSync contains the default save's identifier, which is empty.
     for (const QVPropertyList::Property& property : properties.Properties())
-        if (m_keysToSync.contains(property.name)) NoteChanged(CloudKey(id, property.name));
+        if (!property.name.empty() && m_keysToSync.contains(property.name)) NoteChanged(CloudKey(id, property.name));
 }
 
 void Cloud::OnPropertyStoreSave(QVPropertyList& properties) {
@@ -80,7 +81,9 @@ bool Cloud::ModifySaveHandler(QVPropertyList& properties, bool& conflictsResolve
 void Cloud::SaveSuccessHandler(QVPropertyList& properties) {
     if (IsDirty()) return;
     for (const std::string& name : m_keysToSync)
-        if (properties.PropertyValid(name)) SyncPropertyValueFromSave(Store().GetSaveIdentifier(), name);
+        if (const QVPropertyList::Property* property = properties.GetProperty(name))
+            Remote().SetStringForKey(property->value, CloudKey(Store().GetSaveIdentifier(), name));
+    m_synchronised = Remote().Synchronize();
 }
 
 void Cloud::MarkPropertyStoreToSynchronize() {
