@@ -14,6 +14,7 @@ namespace Quovell::FSMClassFactory {
 namespace {
 
 constexpr int maxPasses = 10;
+constexpr const char* noName = "Failed to construct FSM as the name is null or empty.";
 
 // Builds the state machines that a JSON file defines, and those of all files that it includes. Unless Take() is called,
 // the destructor releases the state machines again.
@@ -103,7 +104,7 @@ bool Build::Enlist(const std::string& name) {
 bool Build::Fill(FiniteStateMachine& fsm, const JSONFiniteStateMachineClass& record) {
     m_recordsDetails = !m_built.errors.empty();
     m_failed = false;
-    if (record.Name.empty()) return Fail("Failed to construct FSM as the name is null or empty."), false;
+    if (record.Name.empty()) return Fail(noName), false;
     fsm.doMultipleTransitions = record.DoMultipleTransitions;
     fsm.updateTransientStates = record.UpdateTransientStates;
 
@@ -196,8 +197,9 @@ RoutineOf<Built> ConstructFSMsFromFile(std::string path, Options options, std::s
 std::shared_ptr<FiniteStateMachine> ConstructFSM(std::string_view json, bool isOverwriteOk) {
     Build build({.isOverwriteOk = isOverwriteOk});
     const auto record = JSONRecord::Read<JSONFiniteStateMachineClass>(json);
-    if (record) build.ConstructOwn({&*record, 1});
-    else build.Report("{}", record.error());
+    if (!record) build.Report("{}", record.error());
+    else if (record->Name.empty()) build.Report(noName);
+    else build.ConstructOwn({&*record, 1});
 
     const Built built = build.Take();
     return built.errors.empty() ? built.machines.at(record->Name) : nullptr;

@@ -26,6 +26,7 @@ public:
     // Keeps the last 5 state changes of each state machine.
     FSMStorage() : FSMStorage(5) {}
     explicit FSMStorage(int stateHistoryMaxCount);
+    FSMStorage(FSMStorage&&) = default; // can't be copied, because the copy would share the history
     // Deletes all variables and the history of state changes. After this call, no history is ever recorded again.
     void Clear();
 

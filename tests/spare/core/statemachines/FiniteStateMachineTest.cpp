@@ -155,7 +155,7 @@ TEST_F(FiniteStateMachineTest, AGroupRunsItsMembersButNotTheirTransitions) {
 TEST_F(FiniteStateMachineTest, SettersComputeAndWrapAndANumberKeepsItsKind) {
     const FSMVarName n("n");
     Storage().SetFSMValue(n, INT_MAX);
-    Force(m_fsm->Add<FSMStateSetInt>("Add", {.Name = "n", .Value = 1, .Operation = FSMOperation::Add}));
+    Force(m_fsm->Add<FSMStateSetInt>("Add", {.Name = "n", .Value = 1, .Operation = int(FSMOperation::Add)}));
     EXPECT_EQ(Storage().GetFSMValueOnly<int>(n), INT_MIN);
     EXPECT_THROW(Storage().SetFSMValue(n, 1.0f), std::invalid_argument);
     {
@@ -168,10 +168,10 @@ TEST_F(FiniteStateMachineTest, SettersComputeAndWrapAndANumberKeepsItsKind) {
 
     Force(m_fsm->Add<FSMStateDiceRoll>({.Name = "n", .FSM = "Machine", .Low = 2, .High = 2}));
     EXPECT_TRUE(m_fsm->StateExists("DiceRoll_Machine_null_n_2_2"));
-    Force(m_fsm->Add<FSMStateSetFloat>("Times", {"n", "", "Machine", 1.5f, FSMOperation::Multiply}));
+    Force(m_fsm->Add<FSMStateSetFloat>("Times", {"n", "", "Machine", 1.5f, int(FSMOperation::Multiply)}));
     EXPECT_EQ(Storage().GetFSMValue<float>({"n", {}, "Machine"}), 3);
-    EXPECT_THROW(Force(m_fsm->Add<FSMStateSetFloat>("Odd", {.Name = "m", .Operation = FSMOperation(3)})),
-                 std::out_of_range);
+    FSMClass::States().at("FSMStateSetFloat")->constructInstance(*m_fsm, "Odd", R"({"Name":"m","Operation":3})");
+    EXPECT_THROW(Force(*m_fsm->FindState("Odd")), std::out_of_range);
     EXPECT_EQ(Storage().AdjustFSMValue<std::int16_t>(FSMIdentifier("short"), 1, 32767), -32768);
 }
 

@@ -46,12 +46,12 @@ class FSMStateSetString : public SetValueState<std::string> {
     using SetValueState::SetValueState;
 };
 
-ENUMERATION(FSMOperation, Set, Add, Multiply) // JSON files contain the number, not the name
+enum class FSMOperation { Set, Add, Multiply };
 
 template <class T> struct SetNumberArgs {
     std::string Name, Node, FSM;
     T Value = 0;
-    FSMOperation Operation = FSMOperation::Set;
+    int Operation = 0; // the number of an FSMOperation
 
     DESCRIBE(SetNumberArgs, void, Name, Node, FSM, Value, Operation)
 };
@@ -65,7 +65,7 @@ private:
         using Wide = std::conditional_t<std::is_integral_v<T>, std::int64_t, T>;
         FSMStorage& storage = user.Storage();
         const Wide current = storage.GetFSMValue<T>(m_varName), value = this->m_arguments.Value;
-        switch (this->m_arguments.Operation) {
+        switch (FSMOperation(this->m_arguments.Operation)) {
         case FSMOperation::Set: return storage.SetFSMValue(m_varName, T(value));
         case FSMOperation::Add: return storage.SetFSMValue(m_varName, T(current + value));
         case FSMOperation::Multiply: return storage.SetFSMValue(m_varName, T(current * value));
