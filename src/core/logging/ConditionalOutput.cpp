@@ -2,6 +2,7 @@
 #include "core/logging/ConditionalOutputSettings.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/Preferences.h"
+#include "engine/text/Strings.h"
 
 namespace Quovell {
 namespace {
@@ -37,10 +38,18 @@ std::vector<std::string>& DeclaredCategories() {
     return declared;
 }
 
+// Turns the full name of a nested class, "Outer.Inner", into the name of its category, "Outer+Inner". Returns other
+// names unchanged.
+std::string DeclaredName(const std::string& name) {
+    const auto withDots = [](const std::string& category) { return ReplaceAll(category, "+", "."); };
+    const auto declared = std::ranges::find(DeclaredCategories(), name, withDots);
+    return declared == DeclaredCategories().end() ? name : *declared;
+}
+
 }
 
 void IConditionalLogger::Write(std::string_view message, const LogStyle& style) const {
-    ConditionalOutput::ConditionalLogInternal(FullNameOf(typeid(*this)), message, style);
+    ConditionalOutput::ConditionalLogInternal(DeclaredName(FullNameOf(typeid(*this))), message, style);
 }
 
 const std::map<std::string, bool, std::less<>>& ConditionalOutput::ConditionalLoggerLookup() {
@@ -53,9 +62,10 @@ void ConditionalOutput::Declare(std::string category) { DeclaredCategories().pus
 
 void ConditionalOutput::ToggleLog(const std::string& category, std::optional<bool> enabled) {
     if (!QVDebug::IsDevelopmentBuild()) return;
-    bool& isOn = Shared<Categories>().IsOn(category);
+    const std::string name = DeclaredName(category);
+    bool& isOn = Shared<Categories>().IsOn(name);
     isOn = enabled.value_or(!isOn);
-    Preferences::SetInt(category, isOn);
+    Preferences::SetInt(name, isOn);
     if (const Result<> saved = Preferences::Save(); !saved) QVOutput::LogError(saved.error());
     OnConditionalLoggerToggled().Invoke();
 }
@@ -99,7 +109,7 @@ void ConditionalOutput::ConditionalLogInternal(const std::string& category, std:
         return QVOutput::LogError("Unhandled PreInitialiseLogBehaviour value '{}' in ConditionalLogSettings.",
                                   int(behaviour));
     }
-    const std::string shortName = category.substr(category.rfind('.') + 1);
+    const std::string shortName = category.substr(category.find_last_of(".+") + 1);
     QVOutput::Log(fmt::format("{} - {}", shortName, message), style);
 }
 

@@ -15,9 +15,12 @@ class QuietSettings : public ConditionalOutputSettings {
 REGISTER_TYPE(QuietSettings);
 
 namespace Town {
-class Baker : public IConditionalLogger {};
+struct Bakery {
+    class Baker : public IConditionalLogger {};
+};
+using Baker = Bakery::Baker;
 class Crier : public IConditionalLogger {};
-const LogCategory<Baker> bakers;
+const LogCategory<Baker> bakers("Town.Bakery+Baker");
 }
 
 using OutputTest = CoreTest;
@@ -67,13 +70,14 @@ TEST_F(OutputTest, ACategoryKeepsItsSwitchOverARestartAndGetsItsEarlyLines) {
     Device::developmentBuild.Set(true);
     Restart();
     ConditionalOutput::Initialise();
-    EXPECT_THAT(ConditionalOutput::ConditionalLoggerLookup(), Contains(Pair("Town.Baker", false)));
+    EXPECT_THAT(ConditionalOutput::ConditionalLoggerLookup(), Contains(Pair("Town.Bakery+Baker", false)));
     Town::Baker().ConditionalLog("unheard");
     Town::Crier().ConditionalLog("{} o'clock", 9);
 
     int toggles = 0;
     ConditionalOutput::OnConditionalLoggerToggled().Add(*QVCore::Instance(), [&] { ++toggles; });
     ConditionalOutput::ToggleLog<Town::Baker>();
+    EXPECT_TRUE(ConditionalOutput::ConditionalLoggerLookup().at("Town.Bakery+Baker"));
     ConditionalOutput::ToggleLog<Town::Crier>(false);
     EXPECT_EQ(toggles, 2);
 
