@@ -1,7 +1,8 @@
 #!/usr/bin/env bash
 # check-install.sh BUILD_FOLDER: makes the Debian package, installs it on a minimal Debian in a temporary folder, and
 # runs the game there as an ordinary user, first without a window and then with one. Without root rights, the script
-# only unpacks the package and runs the game without a window.
+# only unpacks the package and runs the game without a window. The package's game logs no errors, so the script also
+# runs the program of ./play with the package's content.
 set -euo pipefail
 build=$(readlink -f "$1")
 cd "$(dirname "$(readlink -f "$0")")/.."
@@ -14,8 +15,11 @@ package=$(echo "$build"/zolt-vrisk_*.deb)
 ! "$build/distribution/zolt-vrisk" --help | grep development-build || give_up "The package contains the developers' tools."
 to_menu=(--seed 1 --set skip-tutorial=true --frames 900)
 
+dpkg --extract "$package" "$place"
+"$build/zolt-vrisk" --headless --data "$place/save" --set package="$place/usr/lib/zolt-vrisk/package" "${to_menu[@]}" ||
+    give_up "The package's content causes errors."
+
 if ! { [ "$(id -u)" -eq 0 ] && unshare --mount true 2>/dev/null; }; then
-    dpkg --extract "$package" "$place"
     cd /
     "$place/usr/games/zolt-vrisk" --headless --data "$place/data" "${to_menu[@]}"
     exit
