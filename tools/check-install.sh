@@ -12,7 +12,7 @@ trap 'kill $(jobs -p) 2>/dev/null || true; rm -r "$place"' EXIT
 rm -f "$build"/zolt-vrisk_*.deb
 cmake --build "$build" --target package &>"$place/log" || { tail "$place/log" >&2 && exit 1; }
 package=$(echo "$build"/zolt-vrisk_*.deb)
-! "$build/distribution/zolt-vrisk" --help | grep development-build || give_up "The package contains the developers' tools."
+! "$build/distribution/zolt-vrisk" --help | grep development.build || give_up "The package contains the developers' tools."
 to_menu=(--seed 1 --set skip-tutorial=true --frames 900)
 
 dpkg --extract "$package" "$place"

@@ -16,7 +16,8 @@ constexpr int mostGates = 50; // enough for the longest loop, corkscrew or bend
 constexpr float firstLookAtDistance = 5, lookAtDistance = 10;
 // Debug arrows closer to the camera aren't drawn, because they would fill the picture.
 constexpr float undrawnRadius = 6;
-Setting<bool> drawPath("draw-camera-path", false, "draws the way of the camera through a set piece");
+Setting<bool> drawPath("draw-camera-path", false,
+                       "draws the way of the camera through a set piece, in development builds");
 
 }
 
