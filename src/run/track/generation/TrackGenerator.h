@@ -64,7 +64,7 @@ public:
     // Returns the seed set with `--set track-seed=N`, or -1.
     static int FixedSeed();
     static bool IsSeedFixed() { return FixedSeed() >= 0; }
-    static void ResetFixedSeed(); // from the next run on, each run has a random seed
+    static void ResetFixedSeed(); // from the next "ResetTrackState" on, the seed comes from the clock
 
     // True if a spring of the current track can lead to a boss.
     bool CanHaveBossBattle() const { return m_canHaveBossBattle; }

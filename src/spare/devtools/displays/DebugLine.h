@@ -1,8 +1,8 @@
 #pragma once
 #include "core/Engine.h"
 
-// Draws the path of its object during the last 20 seconds, in red where the object moves backwards. Limits the game to
-// 30 frames per second.
+// Records the path of its object during the last 20 seconds, in red where the object moves backwards. Nothing draws the
+// path yet. Limits the game to 30 frames per second.
 class DebugLine : public Component {
 public:
     struct Line {
