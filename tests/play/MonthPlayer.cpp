@@ -93,15 +93,16 @@ const StoreEntry* NextPurchase() {
     if (const StoreEntry* thing = NextLastingThing())
         return RingStorage::TotalStarRings() >= Savings() ? thing : nullptr;
 
-    const std::vector<UpgradeStep> upgrades = UpgradesToCome();
+    // Buy the cards first for the upgrade that lacks the fewest.
+    std::vector<UpgradeStep> upgrades = UpgradesToCome();
+    std::ranges::sort(upgrades, {},
+                      [](const UpgradeStep& step) { return step.record.costCharacterCards - step.cardsOwned; });
     bool lacksCards = false;
-    for (StoreEntry* offer : StoreContent::StockList()) {
-        if (offer->m_group != StoreGroup::CharacterCardsStore) continue;
+    for (const UpgradeStep& step : upgrades) {
+        if (step.HasEnoughCardsToPurchase()) continue;
+        StoreEntry* offer = StoreContent::GetStoreEntry("Cards " + step.characterID);
         StoreContent::ValidateEntry(*offer);
-        const auto waitsForIt = [&](const UpgradeStep& step) {
-            return step.characterID == offer->m_character && !step.HasEnoughCardsToPurchase();
-        };
-        if (offer->IsHidden() || std::ranges::none_of(upgrades, waitsForIt)) continue;
+        if (offer->IsHidden()) continue;
         if (CanSpare(*offer)) return offer;
         lacksCards = true;
     }

@@ -73,7 +73,7 @@ TEST_F(WheelOfFortuneDisplayTest, TwoSpinsAreFreeThenOneIsForAVideoAndTheRestFor
 }
 
 TEST_F(WheelOfFortuneDisplayTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
-    for (const char* hero : {"Brinza", "Lottle", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
+    for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
     Prizes().LoadJackpot("wof_jackpot_rings,25000,False,100,0");
     OpenPage(MenuEnums::menu_rewards);
     Play("tap FreeSpinButton");

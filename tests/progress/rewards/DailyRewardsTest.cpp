@@ -34,7 +34,7 @@ TEST_F(DailyRewardsTest, PaysOnceADayThroughTheWeekAndStartsAgain) {
         PassHours(0.2);
     }
     EXPECT_EQ(StarRings() - stars, 1 + 2 + 5);
-    EXPECT_EQ(ProcessManager::GetSystem<CharacterCardSystem>()->GetNumberOfCardsInPlayerInventory("Scutt"), 20);
+    EXPECT_EQ(ProcessManager::GetSystem<CharacterCardSystem>()->GetNumberOfCardsInPlayerInventory("Glimmet"), 20);
     EXPECT_EQ(DailyRewards::NextRewardIndex(), 0);
     EXPECT_TRUE(DailyRewards::HasCompletedOneCycle() && IsDue());
 }

@@ -91,7 +91,7 @@ TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
     EXPECT_EQ(Prizes().GetSegments()[0].entry->m_identifier, "wof_reward3") << "stays until it is won";
 
     // Every new jackpot is cards until the player has these heroes.
-    for (const char* hero : {"Brinza", "Lottle", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
+    for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
     int bundles = 0;
     for (int seed = 0; seed < 200; ++seed) {
         Prizes().LoadJackpot("");
