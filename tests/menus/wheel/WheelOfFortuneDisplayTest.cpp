@@ -74,15 +74,15 @@ TEST_F(WheelOfFortuneDisplayTest, TwoSpinsAreFreeThenOneIsForAVideoAndTheRestFor
 
 TEST_F(WheelOfFortuneDisplayTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
     for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
-    Prizes().LoadJackpot("wof_jackpot_rings,25000,False,100,0");
+    Prizes().LoadJackpot("wof_jackpot_rings,12000,False,100,0");
     OpenPage(MenuEnums::menu_rewards);
     Play("tap FreeSpinButton");
     ASSERT_TRUE(AwaitDialog("Jackpot Dialog"));
-    EXPECT_EQ(DialogSays("Line"), "25,000 rings");
-    EXPECT_THAT(TextsBelow(Wheel()), testing::Not(testing::Contains("25000"))) << "a normal prize takes its place";
+    EXPECT_EQ(DialogSays("Line"), "12,000 rings");
+    EXPECT_THAT(TextsBelow(Wheel()), testing::Not(testing::Contains("12000"))) << "a normal prize takes its place";
     Play("tap WheelJackpotDialog/SafeZone/Panel/Buttons/Confirm");
     EXPECT_TRUE(RunUntilEvent("WheelOfFortuneFinished", 20));
-    EXPECT_EQ(Rings(), 25000);
+    EXPECT_EQ(Rings(), 12000);
 }
 
 TEST_F(WheelOfFortuneDisplayTest, TheServerSetsThePriceOfASpin) {

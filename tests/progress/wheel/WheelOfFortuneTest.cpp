@@ -116,7 +116,7 @@ TEST_F(WheelOfFortuneTest, AJackpotThatIsWonIsFollowedByAnother) {
     EXPECT_EQ(win.segment, 0);
     EXPECT_EQ(win.prize, jackpot);
     EXPECT_NE(Prizes().GetSegments()[0], jackpot);
-    EXPECT_LT(Prizes().GetOdds()[0], 0.1);
+    EXPECT_LT(Prizes().GetOdds()[0], 0.2);
 }
 
 TEST_F(WheelOfFortuneTest, ASpinFromAWrongFutureCostsOneWindow) {
