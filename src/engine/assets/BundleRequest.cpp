@@ -42,7 +42,9 @@ void BundleRequest::Update() {
 }
 
 void BundleRequest::ReadFile() {
-    Result<std::string> bytes = Files::Read(Urls::FilePath(m_address));
+    if (!m_reading) m_reading.emplace([path = std::string(Urls::FilePath(m_address))] { return Files::Read(path); });
+    if (!m_reading->Done()) return;
+    Result<std::string> bytes = m_reading->Take();
     if (bytes) Finish(ok, OpenChecked(std::move(*bytes)));
     else Finish(noAnswer, Failure(bytes.error()));
 }

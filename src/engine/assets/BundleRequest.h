@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/assets/AssetBundle.h"
 #include "engine/assets/BundleVersion.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/io/HttpRequest.h"
 
 namespace engine {
@@ -44,6 +45,7 @@ private:
     const bool m_fromNetwork;
     const int m_startFrame;
 
+    std::optional<BackgroundWork<std::function<Result<std::string>()>>> m_reading;
     std::optional<HttpRequest> m_download;
     bool m_done = false;
     int m_responseCode = 0;

@@ -1,11 +1,13 @@
 #include "engine/assets/BundleRequest.h"
 #include "engine/assets/BundleCache.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/io/BackgroundWriter.h"
 #include "engine/io/Crypto.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "support/LocalServer.h"
 #include "support/WorldTest.h"
+#include <semaphore>
 
 using namespace engine;
 using testing::HasSubstr;
@@ -66,6 +68,27 @@ TEST_F(BundleRequests, AFileArrivesInTheSecondFrameAndOutlivesItsRequest) {
     EXPECT_FALSE(bundle->Load<ChainLink>("texts/hello.txt"));
     bundle->Unload();
     EXPECT_FALSE(bundle || hello);
+}
+
+TEST_F(BundleRequests, FramesGoOnWhileAFileIsRead) {
+    const std::string path = Folders::Data() + "/greetings";
+    ASSERT_TRUE(Files::Write(path, Greeting("hi")));
+    std::binary_semaphore goOn{0};
+    // Reading a file waits for all writes to its folder.
+    BackgroundWriter::Write(path + "-held", "", {}, [&](const std::string&, const std::string&) {
+        goOn.acquire();
+        return Result<>();
+    });
+    Clock::SetRepeatable(false); // otherwise the frame would wait for the file
+    const BundleRequest request(path);
+    auto abandoned = std::make_unique<BundleRequest>(path);
+    RunFrames(5);
+    EXPECT_FALSE(request.Done());
+    goOn.release();
+    abandoned.reset();
+    Clock::SetRepeatable(true);
+    RunFrames(1);
+    EXPECT_TRUE(request.Bundle());
 }
 
 TEST_F(BundleRequests, EachKnownVersionIsDownloadedOnce) {
