@@ -70,6 +70,10 @@ void SetState(const Draw& draw, const View& view, Vector2 size) {
     glFrontFace((draw.IsMirrored() == view.mirrored) != traits.insideOut ? GL_CW : GL_CCW);
 }
 
+// Tells the graphics card that this part of the framebuffer is no longer needed. Otherwise, a card that draws in tiles
+// would write it to memory.
+void Discard(GLenum framebuffer, GLenum attachment) { glInvalidateFramebuffer(framebuffer, 1, &attachment); }
+
 Texture* TextureFor(const Draw& draw, PropertyId id) {
     if (draw.texture && id == mainTextureProperty) return draw.texture;
     const ShaderValues::Entry* value = draw.FindValue(id);
@@ -186,10 +190,12 @@ void Gpu::Clear(Surface surface, std::optional<Colour> colour) {
 
 void Gpu::ShowScene() {
     if (!SceneIsApart()) return;
-    glDisable(GL_SCISSOR_TEST);
+    Select(Surface::Scene);
+    Discard(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT);
     if (m_smoothEdges) {
         m_scene.Select(m_sceneSize);
         m_smoothScene.CopyToSelected(m_sceneSize);
+        Discard(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0);
     }
     m_scene.CopyToSelected(Select(Surface::Window));
 }
