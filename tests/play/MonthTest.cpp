@@ -152,6 +152,10 @@ class MonthTest : public PlayedGameTest {
 protected:
     void SpendDay(MonthPlayer& player, int day, int runs) {
         SCOPED_TRACE(fmt::format("day {}", day));
+        ASSERT_NO_FATAL_FAILURE(PlayDay(player, day, runs));
+        EndDay(day);
+    }
+    void PlayDay(MonthPlayer& player, int day, int runs) {
         ASSERT_NO_FATAL_FAILURE(Begin(day));
         player.SitDown(runs);
         const bool isDone = RunUntil(
@@ -161,7 +165,21 @@ protected:
             },
             3600);
         ASSERT_TRUE(isDone) << "he waits on " << MenuStack::GetMenuShown() << " after " << player.LastMove();
-        End(day);
+    }
+    void EndDay(int day) {
+        m_events.reset(); // ends the event log, which would count as the game's memory
+        const struct mallinfo2 heap = mallinfo2();
+        m_heap = double(heap.uordblks + heap.hblkhd);
+        const Purse morning = m_progress.purse;
+        m_progress = Progress::Now();
+        m_progress.Print(day);
+        Quit();
+        const Books books(DataFolder());
+        books.Check(morning, m_progress.purse);
+        Purse& earned = m_earned.emplace_back();
+        for (const auto& [currency, _] : morning)
+            earned[currency] = books.Sum("resource_given", "quantity", {{"resource", currency}});
+        m_night = Files::Read(DataFolder() + "/save.txt").value();
     }
 
     // Starts a player with the save that SavedPlayer() has for this day.
@@ -211,20 +229,6 @@ private:
         if (!m_night.empty()) ExpectAllAsAtNight();
         m_progress = Progress::Now();
     }
-    void End(int day) {
-        const struct mallinfo2 heap = mallinfo2();
-        m_heap = double(heap.uordblks + heap.hblkhd);
-        const Purse morning = m_progress.purse;
-        m_progress = Progress::Now();
-        m_progress.Print(day);
-        Quit();
-        const Books books(DataFolder());
-        books.Check(morning, m_progress.purse);
-        Purse& earned = m_earned.emplace_back();
-        for (const auto& [currency, _] : morning)
-            earned[currency] = books.Sum("resource_given", "quantity", {{"resource", currency}});
-        m_night = Files::Read(DataFolder() + "/save.txt").value();
-    }
 
     // Checks that the save is the same as last night, except for values that depend on the day, the session or the
     // world outside.
@@ -252,7 +256,14 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
     Purse least = {{"Gold Rings", INT_MAX}, {"Prismor Rings", INT_MAX}, {"Gems", INT_MAX}};
     for (int day = 1; day <= m_days; ++day) {
         const Progress before = m_progress;
-        ASSERT_NO_FATAL_FAILURE(SpendDay(player, day, 3));
+        SCOPED_TRACE(fmt::format("day {}", day));
+        ASSERT_NO_FATAL_FAILURE(PlayDay(player, day, 3));
+        if (day == 1)
+            for (const char* first : {"PowerUpLeveledUp", "BuilderPinCompleted"}) {
+                const auto event = std::ranges::find(m_events->Entries(), first, &EventLog::Entry::name);
+                EXPECT_TRUE(event != m_events->Entries().end() && event->time < 600) << first;
+            }
+        EndDay(day);
         if (day == 1) firstHeap = m_heap;
         EXPECT_LE(m_heap, 1.25 * firstHeap);
 
@@ -264,13 +275,7 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
             for (auto& [currency, amount] : least) amount = std::min(amount, m_progress.purse.at(currency));
         farGoals += m_progress.nearestGoal < 0.5;
         EXPECT_LT(m_progress.nextRival, 3);
-        if (day == 1) {
-            EXPECT_GE(m_progress.zones, 2);
-            for (const char* first : {"PowerUpLeveledUp", "BuilderPinCompleted"}) {
-                const auto event = std::ranges::find(m_events->Entries(), first, &EventLog::Entry::name);
-                EXPECT_TRUE(event != m_events->Entries().end() && event->time < 600) << first;
-            }
-        }
+        if (day == 1) EXPECT_GE(m_progress.zones, 2);
         if (day == 4) EXPECT_GE(m_progress.characters, 2);
         if (day == 30) {
             EXPECT_EQ(m_progress.zones, 6);
