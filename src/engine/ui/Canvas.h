@@ -11,6 +11,7 @@ class CanvasPicture;
 // Draws the images and texts on its object and on all objects below it. A root canvas fills the screen. It lies in the
 // plane z = 0, and a canvas unit is a world unit.
 // Put things that move all the time on a nested canvas, so that only its own small vertex buffer is rebuilt.
+// Nothing is drawn below an opaque image that fills the screen, not even the 3D scene.
 // A disabled canvas neither draws nor takes touches, but its objects stay active.
 // A canvas from a downloaded bundle is only shown below another canvas. Its sorting order, and that of a downloaded
 // renderer, counts from the canvas above. The sum of these orders is at most `highestDownloadedOrder`, because a bundle
@@ -64,6 +65,7 @@ public:
 
     bool IsShownBy(const Camera* camera) const override { return ShowsGuests(camera) && SortsItself(); }
     void AddDraws(DrawList& list) override;
+    bool FillsScreen() const override;
     Sorting HostSorting() const override;
     Sorting DownloadedSorting(int order) const override;
     bool ShowsGuests(const Camera* camera) const override { return Shown() && GetCamera().Get() == camera; }

@@ -62,9 +62,11 @@ PooledList<Ref<Canvas>> CanvasList::InDrawingOrder() const {
 }
 
 void CanvasList::PrepareDrawing() {
-    if (std::exchange(m_preparedFrame, Clock::Frame()) == Clock::Frame()) return;
-    const PooledList<Ref<Canvas>> shown = InDrawingOrder();
     GlyphAtlas& glyphs = Shared<GlyphAtlas>();
+    if (m_preparedFrame == Clock::Frame() && m_glyphRevision == glyphs.Revision()) return;
+    m_preparedFrame = Clock::Frame();
+    m_glyphRevision = glyphs.Revision();
+    const PooledList<Ref<Canvas>> shown = InDrawingOrder();
     glyphs.FollowWindow();
     do {
         int place = 0;
@@ -73,6 +75,7 @@ void CanvasList::PrepareDrawing() {
             canvas->Picture();
         }
     } while (glyphs.MakeRoom());
+    m_glyphRevision = glyphs.Revision();
 }
 
 }

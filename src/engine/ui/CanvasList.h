@@ -17,7 +17,8 @@ public:
     // Returns the visible canvases in the order in which they are drawn. Leaves out nested canvases that are drawn
     // together with their parent.
     PooledList<Ref<Canvas>> InDrawingOrder() const;
-    // Sets the drawing order of the canvases and updates their vertex buffers. Called in each drawn frame.
+    // Sets the drawing order of the canvases and updates their vertex buffers. Called in each drawn frame, and again if
+    // a text in the scene has cleared the GlyphAtlas.
     void PrepareDrawing();
 
 private:
@@ -26,7 +27,7 @@ private:
     std::vector<Ref<Canvas>> m_canvases;
     Ref<Camera> m_defaultCamera;
     Vector2 m_screenSize;
-    int m_preparedFrame = -1;
+    int m_preparedFrame = -1, m_glyphRevision = -1;
 };
 
 }

@@ -2,6 +2,7 @@
 #include "engine/graphics/assets/SpriteAtlas.h"
 #include "engine/graphics/renderers/Painter.h"
 #include "engine/particles/ParticleEffect.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Clipper.h"
 #include "engine/ui/effects/Outline.h"
@@ -129,6 +130,61 @@ TEST_F(CanvasPictures, ATextStandsInTheScene) {
     EXPECT_EQ(ColourAt({640, 960}), "222");
     sign.SetColour(Colours::red);
     EXPECT_EQ(ColourAt({640, 960}), "200");
+}
+
+// Puts an image over a green scene with a text, and over another text on the same canvas.
+TEST_F(CanvasPictures, DrawNothingBelowAnOpaqueImageThatFillsTheScreen) {
+    m_canvas->GetObject().FirstChild()->Destroy();
+    AddAuthored<Camera>(Object::Make("Scene"), "{ background: [0, 1, 0] }").GetObject().SetPosition({0, 0, -2});
+    AddAuthored<SceneText>(Object::Make("Sign"), "{ text: I }");
+    auto& screens = AddAuthored<Camera>(Object::Make("Screens"), "{ orthographic: true, order: 1, cullingMask: [] }");
+    screens.GetObject().SetPosition({0, 0, -10});
+    m_canvas->SetCamera(screens);
+    Add<Text>(Box({}, {400, 400}), "{ text: I }");
+
+    const struct {
+        const char* look;
+        std::function<void(Image&, Rectangle& parent)> change;
+        const char* colour;
+        int draws;
+    } cases[] = {
+        {"opaque", [](Image&, Rectangle&) {}, "200", 1},
+        {"half transparent", [](Image& image, Rectangle&) { image.SetAlpha(0.5f); }, "110", 3},
+        {"fading", [](Image&, Rectangle& parent) { Add<CanvasGroup>(parent).SetAlpha(0.5f); }, "110", 3},
+        {"too narrow", [](Image& image, Rectangle&) { image.GetRectangle().SetSize({1260, 1920}); }, "020", 3},
+        {"turned", [](Image& image, Rectangle&) { image.GetObject().SetLocalRotation(FromEuler(0, 0, 45)); }, "020", 3},
+        {"clipped", [](Image&, Rectangle& parent) { Add<Clipper>(parent).GetRectangle().SetSize({1260, 1920}); }, "020",
+         3},
+        {"added", [](Image& image, Rectangle&) { image.SetMaterial(Material::Make(Shader::InterfaceAdditive)); }, "220",
+         3},
+        {"erased",
+         [](Image& image, Rectangle&) { image.GetTexture()->Write(0, 0, 1, 1, std::array<std::uint8_t, 4>{}); }, "020",
+         3},
+    };
+    for (const auto& [look, change, colour, draws] : cases) {
+        Rectangle& parent = Box({}, {1280, 1920});
+        Image& image = Plain({}, {1280, 1920}, Colours::red, parent);
+        image.SetSprite(Sprite::Covering(Texture::FromPicture(Picture::Filled(1, 1, {255, 255, 255, 255}), {})));
+        ColourAt({});
+        change(image, parent);
+        EXPECT_EQ(ColourAt({1270, 1910}), colour) << look;
+        EXPECT_EQ(Shared<Painter>().DrawCalls(), draws) << look;
+        parent.GetObject().Destroy();
+    }
+}
+
+TEST_F(CanvasPictures, ATextInTheSceneThatFillsTheGlyphAtlasHidesNoOther) {
+    AddAuthored<Camera>(Object::Make("Scene"), "{}").GetObject().SetPosition({0, 0, -2});
+    auto& screens = AddAuthored<Camera>(Object::Make("Screens"), "{ orthographic: true, order: 1, cullingMask: [] }");
+    screens.GetObject().SetPosition({0, 0, -10});
+    m_canvas->SetCamera(screens);
+    Add<Text>(Box({}, {1280, 1920}), "{ text: I, size: 1280 }");
+    EXPECT_EQ(ColourAt({640, 960}), "222");
+    std::string everyLetter;
+    for (char32_t letter = 0x4E00; letter < 0x4E00 + 400; ++letter) AppendCharacter(everyLetter, letter);
+    AddAuthored<SceneText>(Object::Make("Sign"), "{}").SetText(everyLetter);
+    m_canvas->GetObject().FirstChild()->Destroy(); // the black image, which hides the scene
+    EXPECT_EQ(ColourAt({640, 960}), "222");
 }
 
 TEST_F(CanvasPictures, RowsOfPicturesAndLabelsShareTheirDraws) {

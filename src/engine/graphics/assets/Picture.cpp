@@ -1,4 +1,5 @@
 #include "engine/graphics/assets/Picture.h"
+#include <algorithm>
 #include <csetjmp>
 #include <cstdio>
 #include <fmt/format.h>
@@ -88,6 +89,10 @@ private:
 
 Picture Picture::Filled(int width, int height, Colour32 colour) {
     return {width, height, std::vector(std::size_t(width) * height, colour)};
+}
+
+bool Picture::IsOpaque() const {
+    return std::ranges::all_of(pixels, [](Colour32 pixel) { return pixel.a == 255; });
 }
 
 Result<Picture> Picture::Decode(std::string_view bytes) {

@@ -16,6 +16,7 @@ struct Picture {
     static Result<Picture> Decode(std::string_view bytes);
     std::string ToPng() const;
 
+    bool IsOpaque() const;
     Colour32& At(int x, int y) { return pixels[std::size_t(y) * width + x]; }
     const Colour32& At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
 

@@ -45,6 +45,7 @@ Texture& Texture::FromPicture(const Picture& picture, Sampling sampling) {
     texture.m_height = picture.height;
     texture.m_repeats = sampling.repeats;
     texture.m_smallerCopies = sampling.smallerCopies;
+    texture.m_opaque = picture.IsOpaque();
     const std::string_view bytes = BytesOf(picture);
     texture.m_bytes.assign(bytes.begin(), bytes.end());
     return texture;
@@ -70,6 +71,7 @@ Authored Texture::ToAuthored(const Picture& picture, Sampling sampling) {
                           Authored::Text(std::to_string(picture.height), "height"),
                           Authored::Text(sampling.repeats ? "true" : "false", "repeats"),
                           Authored::Text(std::to_string(sampling.smallerCopies), "smallerCopies"),
+                          Authored::Text(picture.IsOpaque() ? "true" : "false", "opaque"),
                           Authored::Text(Compression::Pack(BytesOf(picture)), "packed")});
 }
 
@@ -89,6 +91,7 @@ void Texture::Write(int x, int y, int width, int height, std::span<const std::ui
 
     Unpack();
     m_packed.clear();
+    m_opaque = false;
     for (int row = 0; row < height; ++row)
         std::memcpy(&m_bytes[(std::size_t(y + row) * m_width + x) * BytesPerPixel()], &bytes[row * rowSize], rowSize);
     m_changed = {m_changed.end > 0 ? std::min(m_changed.first, y) : y, std::max(m_changed.end, y + height)};

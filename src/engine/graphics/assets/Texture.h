@@ -37,6 +37,7 @@ public:
     std::int64_t ByteCount() const { return std::int64_t(m_width) * m_height * BytesPerPixel(); } // when unpacked
     bool IsCoverage() const { return m_isCoverage; }
     Sampling GetSampling() const { return {m_repeats, m_smallerCopies}; }
+    bool IsOpaque() const { return m_opaque; } // false if a pixel is transparent, or may have become so
 
     // Replaces a rectangle of pixels. The bytes hold its rows without gaps, the bottom row first. Throws if the
     // rectangle is not inside the texture.
@@ -57,13 +58,14 @@ private:
     int m_width = 1, m_height = 1;
     bool m_repeats = true;
     int m_smallerCopies = 0;
+    bool m_opaque = false;
     std::string m_packed; // the compressed pixels of a loaded texture; empty if the texture was made or changed by code
 
     bool m_isCoverage = false;
     std::vector<std::uint8_t> m_bytes;
     Rows m_changed;
 
-    DESCRIBE(Texture, Asset, m_width, m_height, m_repeats, m_smallerCopies, m_packed)
+    DESCRIBE(Texture, Asset, m_width, m_height, m_repeats, m_smallerCopies, m_opaque, m_packed)
 };
 
 }

@@ -61,6 +61,7 @@ void DrawList::Begin(const View& view, const Camera* camera) {
     m_frustum = view.FrustumPlanes();
     m_draws.clear();
     m_ranks.clear();
+    m_lowest.reset();
 }
 
 bool DrawList::Sees(const Bounds& worldBounds) const { return worldBounds.InsideOrTouching(m_frustum); }
@@ -77,6 +78,7 @@ void DrawList::Add(const Draw& draw) {
         centre = bounds.centre;
     }
     m_ranks.push_back(RankOf(draw, centre));
+    if (draw.fillsScreen) m_lowest = std::max(m_lowest, std::optional(m_ranks.back()));
     m_draws.push_back(draw);
 }
 
@@ -152,6 +154,7 @@ void DrawList::JoinNeighbours() {
 }
 
 std::span<const DrawList::Batch> DrawList::SortedBatches() {
+    if (m_lowest) std::erase_if(m_ranks, [this](const Rank& rank) { return rank < *m_lowest; });
     GroupEquals();
     std::ranges::sort(m_ranks);
     m_ordered.clear();

@@ -44,6 +44,7 @@ struct Draw {
     Rect clip{0, 0, 1, 1};                   // the visible area in viewport points, 0 to 1
     bool twoSided = false;                   // true: two-sided even if the material is not
     bool overScreen = false;                 // true: the matrix gives points on the screen (0 to 1); no depth test
+    bool fillsScreen = false;                // true: opaque and fills the screen, so nothing below it is drawn
     // True if DrawList may merge this Draw with others into one mesh. Set it only if the mesh is small and has indices,
     // and `range` covers the whole mesh.
     bool joinable = false;
@@ -94,6 +95,7 @@ private:
     std::array<Plane, 6> m_frustum;
     std::vector<Draw> m_draws;
     std::vector<Rank> m_ranks;
+    std::optional<Rank> m_lowest; // nothing below this is drawn
     std::vector<const Draw*> m_ordered;
     std::vector<Batch> m_batches;
     std::vector<Draw> m_joinedDraws;

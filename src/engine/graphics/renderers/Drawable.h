@@ -14,6 +14,8 @@ public:
     // Returns whether the camera shows the component. By default, the camera's culling mask decides. Null stands for
     // the last pass of a frame, which draws on top of all cameras.
     virtual bool IsShownBy(const Camera* camera) const;
+    // Returns whether something opaque fills the screen, so that nothing below it can be seen.
+    virtual bool FillsScreen() const { return false; }
     // May change the component's own meshes, but must not enable, disable or destroy anything.
     virtual void AddDraws(DrawList& list) = 0;
 

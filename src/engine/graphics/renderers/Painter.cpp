@@ -79,6 +79,18 @@ void Painter::FindCameras() {
         if (camera && camera->Active()) m_cameras.push_back(camera);
     std::ranges::sort(m_cameras, {},
                       [](Ref<Camera> camera) { return std::pair(camera->Order(), camera->InstanceId()); });
+    // Leave out the cameras whose pictures are hidden by that of a later one.
+    for (std::size_t i = m_cameras.size(); i-- > 1;)
+        if (FillsScreen(*m_cameras[i])) return void(m_cameras.erase(m_cameras.begin(), m_cameras.begin() + i));
+}
+
+bool Painter::FillsScreen(const Camera& camera) try {
+    return std::ranges::any_of(Drawable::AllActive(), [&](const Drawable* drawable) {
+        return drawable->FillsScreen() && drawable->IsShownBy(&camera);
+    });
+} catch (...) {
+    LogCaught(camera.ToText());
+    return false;
 }
 
 void Painter::DrawCamera(const Camera& camera, bool first, Gpu::Surface surface) {

@@ -30,6 +30,7 @@ private:
     void DrawFrame();
     void PrepareAhead();
     void FindCameras();
+    static bool FillsScreen(const Camera& camera);
     void DrawCamera(const Camera& camera, bool first, Gpu::Surface surface);
     Gpu::WaterPictures DrawWaterPictures(const Camera& camera, const View& view);
     void DrawOverlays(const Camera& camera, const Gpu::Pass& pass);

@@ -1,4 +1,5 @@
 #include "engine/ui/drawing/CanvasPicture.h"
+#include "engine/device/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Clipper.h"
@@ -14,6 +15,18 @@ struct Scratch {
 
 Rect Union(const Rect& a, const Rect& b) {
     return Rect::FromMinMax(glm::min(a.Min(), b.Min()), glm::max(a.Max(), b.Max()));
+}
+
+// Returns whether the triangles are opaque and fill their bounds. There are several rectangles if an image has borders.
+bool AreSolid(std::span<const Vertex> triangles, const Rect& bounds) {
+    float area = 0;
+    for (std::size_t i = 0; i < triangles.size(); i += 3) {
+        const Vector3 corner = triangles[i].position;
+        area += glm::length(glm::cross(triangles[i + 1].position - corner, triangles[i + 2].position - corner)) / 2;
+    }
+    const float whole = bounds.width * bounds.height;
+    return std::abs(area - whole) < whole * 1e-4f &&
+           std::ranges::all_of(triangles, [](const Vertex& vertex) { return vertex.colour.a == 255; });
 }
 
 bool Encloses(const Rect& outer, const Rect& inner) {
@@ -50,9 +63,25 @@ void CanvasPicture::AddDraws(DrawList& list, Draw draw) const {
         if (!batch.texture) continue;
         draw.range = batch.range;
         draw.texture = batch.texture.Get();
-        draw.material = batch.material ? batch.material.Get() : &Material::Default(Shader::Interface);
+        draw.material = &batch.GetMaterial();
+        draw.fillsScreen = FillsScreen(batch);
         list.Add(draw);
     }
+}
+
+bool CanvasPicture::FillsScreen() const {
+    return std::ranges::any_of(m_batches, [this](const Batch& batch) {
+        return batch.canvas ? batch.picture->FillsScreen() : FillsScreen(batch);
+    });
+}
+
+bool CanvasPicture::FillsScreen(const Batch& batch) const {
+    if (!batch.texture || !batch.texture->IsOpaque()) return false;
+    const Material& material = batch.GetMaterial();
+    if (material.GetShader() != Shader::Interface || material.GetColour().a < 1) return false;
+    constexpr Vector2 tolerance(0.1f); // in pixels
+    return Encloses(batch.solid, Rect::FromMinMax(m_canvas.ScreenToWorld(tolerance),
+                                                  m_canvas.ScreenToWorld(Screen::Size() - tolerance)));
 }
 
 void CanvasPicture::Assemble() {
@@ -125,6 +154,9 @@ void CanvasPicture::AddToBatch(Graphic& graphic, Ref<Texture> texture) {
     if (joined == m_batches.size()) m_batches.push_back({texture, graphic.GetMaterial(), bounds});
     Batch& batch = m_batches[joined];
     batch.bounds = Union(batch.bounds, bounds);
+    if (texture && texture->IsOpaque() && bounds.width > batch.solid.width &&
+        AreSolid(graphic.m_placed.vertices, bounds))
+        batch.solid = bounds;
     batch.range.count += graphic.m_placed.vertices.size();
     m_elements.push_back({&graphic, joined});
 }

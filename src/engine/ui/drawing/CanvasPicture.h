@@ -16,6 +16,8 @@ public:
     // updates nested canvases that have no sorting of their own.
     void Update(bool changed);
     void AddDraws(DrawList& list, Draw draw) const;
+    // Returns whether the canvas has an opaque image that fills the screen.
+    bool FillsScreen() const;
 
 private:
     // The combined effect of all canvas groups and clippers above an object.
@@ -27,9 +29,12 @@ private:
     };
     // Either one draw call, or a nested canvas that is drawn between the draw calls.
     struct Batch {
+        const Material& GetMaterial() const { return material ? *material : Material::Default(Shader::Interface); }
+
         Ref<Texture> texture;
         Ref<Material> material;
         Rect bounds;
+        Rect solid; // a part of `bounds` that is opaque, if the texture and the material are
         IndexRange range;
         Ref<Canvas> canvas;
         const CanvasPicture* picture = nullptr;
@@ -39,6 +44,7 @@ private:
         std::size_t batch;
     };
 
+    bool FillsScreen(const Batch& batch) const;
     void Assemble();
     void Gather(const Object& object, Surroundings surroundings);
     void Place(Graphic& graphic, const Surroundings& surroundings);
