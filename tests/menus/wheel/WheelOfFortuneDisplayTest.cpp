@@ -7,6 +7,8 @@
 #include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/store/StoreContent.h"
+#include "progress/store/StoreUtils.h"
+#include "progress/wallets/RingStorage.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
 #include "support/AllocationCounter.h"
 #include "support/Reports.h"
@@ -66,23 +68,25 @@ TEST_F(WheelOfFortuneDisplayTest, TwoSpinsAreFreeThenOneIsForAVideoAndTheRestFor
     EXPECT_EQ(allocations.Count(), 0u) << "at rest, with the count-down going";
     m_events.emplace();
 
+    RingStorage::AwardStarRings(10, "Debug");
     const int stars = StarRings();
+    const int price = StoreUtils::GetItemCost(*StoreContent::GetStoreEntry("Wheel Spin"));
     const auto before = Prizes().GetSegments();
     const WheelPrize won = before[Spin("PaidSpinButton")];
-    EXPECT_EQ(StarRings() - stars, won.entry->m_awards.m_playerStars * won.multiplier - 3);
+    EXPECT_EQ(StarRings() - stars, won.entry->m_awards.m_playerStars * won.multiplier - price);
 }
 
 TEST_F(WheelOfFortuneDisplayTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
     for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
-    Prizes().LoadJackpot("wof_jackpot_rings,12000,False,100,0");
+    Prizes().LoadJackpot("wof_jackpot_rings,25000,False,100,0");
     OpenPage(MenuEnums::menu_rewards);
     Play("tap FreeSpinButton");
     ASSERT_TRUE(AwaitDialog("Jackpot Dialog"));
-    EXPECT_EQ(DialogSays("Line"), "12,000 rings");
-    EXPECT_THAT(TextsBelow(Wheel()), testing::Not(testing::Contains("12000"))) << "a normal prize takes its place";
+    EXPECT_EQ(DialogSays("Line"), "25,000 rings");
+    EXPECT_THAT(TextsBelow(Wheel()), testing::Not(testing::Contains("25,000"))) << "a normal prize takes its place";
     Play("tap WheelJackpotDialog/SafeZone/Panel/Buttons/Confirm");
     EXPECT_TRUE(RunUntilEvent("WheelOfFortuneFinished", 20));
-    EXPECT_EQ(Rings(), 12000);
+    EXPECT_EQ(Rings(), 25000);
 }
 
 TEST_F(WheelOfFortuneDisplayTest, TheServerSetsThePriceOfASpin) {
