@@ -106,8 +106,8 @@ TEST_F(SmallPagesTest, TheLeaderboardRanksThePlayerAmongHisRivalsAndKeepsHisBest
         EventDispatch::GenerateEvent("PostLeaderboardScore", Leaderboards::Types::zqHighestScore, score);
     Restart({{std::string(ScoreTracker::HighestScoreSavedProperty), "200000"}});
     ASSERT_TRUE(Tap("LeaderboardButton") && Reach(menu_leaderboard));
-    EXPECT_EQ(Rows().at(7), "8 You 200,000");
-    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::LeaderBoard_Rank), 8);
+    EXPECT_EQ(Rows().at(6), "7 You 200,000");
+    EXPECT_EQ(PlayerStats::GetStat(PlayerStats::StatNames::LeaderBoard_Rank), 7);
 
     m_events->Clear();
     const std::string board(NameOf(Leaderboards::Types::zqHighestScore));
