@@ -202,7 +202,7 @@ protected:
     }
 
     const int m_seed = NumberFromEnvironment("ZOLT_SEED", 1);
-    const int m_days = NumberFromEnvironment("ZOLT_DAYS", __has_feature(address_sanitizer) ? 3 : 7);
+    const int m_days = NumberFromEnvironment("ZOLT_DAYS", 7);
     Progress m_progress;
     double m_heap = 0; // heap size at the end of the day
 
