@@ -91,6 +91,7 @@ constexpr Row rows[] = {
     {Category::Render, "Texture.Upload", Nanoseconds},
     {Category::Render, "Mesh.Upload", Nanoseconds},
     {Category::Gui, "Glyph.Draw", Nanoseconds},
+    {Category::Render, "Used Textures Bytes", Bytes},
 
     {Category::Memory, "System Used Memory", Bytes, &ResidentBytes},
     {Category::Memory, "Total Used Memory", Bytes, &UsedHeap},

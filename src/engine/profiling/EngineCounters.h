@@ -33,6 +33,7 @@ public:
         TextureUploads,
         MeshUploads,
         Glyphs,
+        UsedTextures,
     };
 
     EngineCounters();

@@ -1,10 +1,12 @@
 #include "engine/graphics/renderers/Painter.h"
+#include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/RenderSettings.h"
 #include "engine/graphics/Shapes.h"
 #include "engine/graphics/renderers/SkinnedRenderer.h"
 #include "engine/graphics/renderers/Water.h"
+#include "engine/profiling/EngineCounters.h"
 #include "support/AllocationCounter.h"
 #include "support/WorldTest.h"
 #include <cstring>
@@ -204,6 +206,30 @@ TEST_F(PainterTest, LooseMeshesAreOneCallForOneFrame) {
     Expect("the one in the middle", {0, 0}, {0.5f, 0, 1});
     DrawFrame();
     Expect("its place a frame later", {0, 0}, Colours::black);
+}
+
+TEST_F(PainterTest, ADeviceWithLittleMemoryFreesTexturesThatNothingDraws) {
+    constexpr int smallDevice = 2048, megabyte = 1 << 20;
+    Texture& texture = Asset::Make<Texture>();
+    Loader().LoadFields(texture, Texture::ToAuthored(Picture::Filled(512, 512, {255, 0, 0, 255}), {}));
+    Material& picture = Material::Make(Shader::Unlit);
+    picture.SetTexture(mainTextureProperty, texture);
+    MeshRenderer& tile = Tile(picture, {0, 0});
+    CounterRecorder bytes(EngineCounters::Find(CounterCategory::Render, "Used Textures Bytes"), 1);
+    bytes.Start();
+    for (const int memory : {smallDevice, 2 * smallDevice}) {
+        Device::memory.Set(memory);
+        tile.SetEnabled(true);
+        DrawFrame();
+        Expect("the picture", {0, 0}, Colours::red);
+        tile.SetEnabled(false);
+        for (const int seconds : {20, 20}) {
+            RunSeconds(seconds);
+            DrawFrame();
+            const bool isFreed = memory == smallDevice && Clock::UnscaledTime() > 30;
+            EXPECT_EQ(bytes.Samples().back() < megabyte, isFreed) << memory << ", " << Clock::UnscaledTime();
+        }
+    }
 }
 
 TEST_F(PainterTest, ASteadyDrawnFrameAllocatesOnlyThePictureThatIsTaken) {

@@ -19,6 +19,7 @@ struct AtlasSource {
     DESCRIBE(AtlasSource, void, folder, halfBundle)
 };
 
+// The engine's GpuCopies recognises the pages by this name.
 std::string PageName(std::size_t index) { return fmt::format("page {}", index); }
 
 // True if the picture is packed onto a page together with others. A large picture would fill the page, and all pictures

@@ -101,22 +101,27 @@ void GpuCopies::Select(Texture& texture, int unit) {
     glActiveTexture(GL_TEXTURE0 + unit);
     TextureCopy& copy = m_textures[texture.InstanceId()];
     if (!copy.name) copy = Create(texture);
+    copy.lastUse = Clock::UnscaledTime();
     glBindTexture(GL_TEXTURE_2D, copy.name);
     UploadRows(texture, texture.TakeChangedRows());
 }
 
 void GpuCopies::CopyNext() {
     constexpr int framesBetweenLooks = 5, shareOfMemory = 16, mostInOneFrame = 4 << 20;
+    m_lastAhead = Clock::UnscaledTime();
     if (m_ahead.empty() && Clock::Frame() >= m_nextLook && m_assetsAtLastLook != Asset::CountOfMade()) {
         m_nextLook = Clock::Frame() + framesBetweenLooks;
         m_assetsAtLastLook = Asset::CountOfMade();
         m_bytes = 0;
         for (const auto& [id, copy] : m_textures)
             if (copy.texture) m_bytes += copy.texture->ByteCount();
-        for (const Ref<Asset>& asset : Asset::All())
-            if (const Ref<Texture> texture = asset.As<Texture>();
-                texture && texture->IsPacked() && !texture->GetSampling().repeats)
-                if (!m_textures.contains(texture->InstanceId())) m_ahead.push_back(texture);
+        for (const Ref<Asset>& asset : Asset::All()) {
+            const Ref<Texture> texture = asset.As<Texture>();
+            if (!texture || !texture->IsPacked() || m_textures.contains(texture->InstanceId())) continue;
+            // Leave out textures without mipmaps: the large views of other zones.
+            const auto [repeats, smallerCopies] = texture->GetSampling();
+            if (!repeats && smallerCopies > 0) m_ahead.push_back(texture);
+        }
     }
     while (!m_ahead.empty()) {
         const Ref<Texture> texture = m_ahead.front();
@@ -134,6 +139,17 @@ void GpuCopies::CopyNext() {
     }
 }
 
+// Returns false while CopyNext() is in use, because it would copy the texture again. Also returns false for the pages
+// of atlases: each spring needs some of them, and they take long to copy.
+bool GpuCopies::IsIdle(const TextureCopy& copy) const {
+    constexpr int littleMemory = 2048; // in MB
+    constexpr int smallestSize = 1 << 20;
+    constexpr double seconds = 30;
+    return Device::memory() <= littleMemory && copy.texture->IsPacked() && copy.texture->ByteCount() >= smallestSize &&
+           !copy.texture->Name().starts_with("page ") &&
+           Clock::UnscaledTime() > std::max(copy.lastUse, m_lastAhead) + seconds;
+}
+
 void GpuCopies::FreeUnused() {
     std::erase_if(m_meshes, [](const auto& entry) {
         const MeshCopy& copy = entry.second;
@@ -142,12 +158,14 @@ void GpuCopies::FreeUnused() {
         glDeleteBuffers(1, &copy.indices);
         return true;
     });
-    std::erase_if(m_textures, [](const auto& entry) {
+    std::erase_if(m_textures, [this](const auto& entry) {
         const TextureCopy& copy = entry.second;
-        if (copy.texture) return false;
+        if (copy.texture && !IsIdle(copy)) return false;
         glDeleteTextures(1, &copy.name);
         return true;
     });
+    if (PerformanceCounter* const bytes = EngineCounters::IfRecorded(EngineCounters::Id::UsedTextures))
+        for (const auto& [id, copy] : m_textures) bytes->Add(copy.texture->ByteCount());
 }
 
 }

@@ -15,7 +15,9 @@ public:
     // Copies one loaded texture to the graphics card, before the texture is first drawn. Does nothing if the textures
     // on the graphics card already take up too much memory.
     void CopyNext();
-    void FreeUnused(); // frees the graphics card's copies of destroyed assets
+    // Frees the graphics card's copies of destroyed assets. If the device has little memory, also frees large textures
+    // that have not been drawn for a while. They are copied again when they are next drawn.
+    void FreeUnused();
 
 private:
     struct MeshCopy {
@@ -26,9 +28,11 @@ private:
     struct TextureCopy {
         Ref<Texture> texture;
         unsigned name = 0;
+        double lastUse = 0; // in unscaled time
     };
 
     static TextureCopy Create(Texture& texture);
+    bool IsIdle(const TextureCopy& copy) const;
 
     // The keys are the instance IDs of the assets.
     std::unordered_map<std::uint32_t, MeshCopy> m_meshes;
@@ -36,6 +40,7 @@ private:
     std::deque<Ref<Texture>> m_ahead; // loaded textures that have not been drawn yet
     Ref<Texture> m_unpacked;          // large texture that the next CopyNext() copies to the graphics card
     std::int64_t m_bytes = 0;         // approximate size of all textures on the graphics card
+    double m_lastAhead = 0;           // the unscaled time of the last CopyNext()
     int m_nextLook = 0;               // CopyNext() doesn't look for new textures before this frame
     std::uint64_t m_assetsAtLastLook = 0;
 };
