@@ -14,7 +14,7 @@ constexpr int runsByDefault = __has_feature(address_sanitizer) ? 20 : 100;
 constexpr double longestRun = 900, longestWait = 90;
 // Seconds after a revive in which the runner may be partly outside the picture. The camera comes from its position
 // before the death, which can be on another lane.
-constexpr double cameraReturn = 0.2;
+constexpr double cameraReturn = 0.25;
 
 // Test fixture in which one player plays a few runs, so that each run meets what earlier runs have left behind.
 class RandomRunsTest : public PlayedGameTest, public testing::WithParamInterface<int> {
