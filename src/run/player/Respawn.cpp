@@ -47,6 +47,7 @@ void RespawnInPlace(ZoltSplineTracker& runner, bool usedPowerUp, bool clearTrack
 }
 
 void Resurrect(ZoltSplineTracker& runner, bool freeRevive) {
+    const Track::Lane lane = runner.GetLane();
     runner.SetTrackerOverGap(false);
     runner.SetTrackerOverSmallIsland(false);
     if (runner.IsDead()) runner.InternalMotionState().PopTopState();
@@ -62,7 +63,7 @@ void Resurrect(ZoltSplineTracker& runner, bool freeRevive) {
     runner.GetPhysics().OnRespawn();
     EventDispatch::GenerateEvent("OnZoltRespawn");
     EventDispatch::GenerateEvent("OnZoltResurrection");
-    runner.Contacts().HitMissedSpring();
+    runner.Contacts().HitMissedSpring(lane);
 }
 
 void ClearTrackForRespawn(ZoltSplineTracker& runner) {

@@ -2,6 +2,7 @@
 #include "engine/graphics/Camera.h"
 #include "run/player/RunnerTest.h"
 #include "run/player/ZoltHandling.h"
+#include "run/player/states/endings/MotionFallState.h"
 #include "run/player/states/springs/MotionSpringGesturesState.h"
 #include "run/player/states/springs/SpringLaunch.h"
 
@@ -97,14 +98,17 @@ TEST_F(RunnerSpringTest, ASetPieceWhoseEndHeHasMissedLetsHimGo) {
     EXPECT_LT(RunOutAction().seconds, 0.05);
 }
 
-TEST_F(RunnerSpringTest, ADeadRunnerSlidesOverTheSpringAndTakesItOnceRevived) {
-    GetGoing();
-    ASSERT_TRUE(RunUntil([] { return SpringWithin(4.5f); }, 60));
-    EventDispatch::GenerateEvent("InstantDeath");
-    ASSERT_TRUE(RunUntilEvent("OnGamePause"));
-    EXPECT_FALSE(m_events->Has("OnSpringStart"));
-    Revive();
-    EXPECT_TRUE(RunUntil([&] { return m_events->Has("OnSpringStart"); }, 1));
+TEST_F(RunnerSpringTest, ADeadRunnerPassesTheSpringAndTakesItOnceRevived) {
+    for (const bool falls : {false, true}) {
+        GetGoing();
+        ASSERT_TRUE(RunUntil([&] { return SpringWithin(falls ? 10 : 1); }, 60));
+        if (falls) Runner().InternalMotionState().ForceState(std::make_unique<MotionFallState>());
+        else EventDispatch::GenerateEvent("InstantDeath");
+        ASSERT_TRUE(RunUntilEvent("OnGamePause"));
+        EXPECT_FALSE(m_events->Has("OnSpringStart"));
+        Revive();
+        EXPECT_TRUE(RunUntil([&] { return m_events->Has("OnSpringStart"); }, 1)) << falls;
+    }
 }
 
 }

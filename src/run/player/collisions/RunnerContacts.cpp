@@ -18,6 +18,9 @@
 #include "run/player/states/springs/SpringLaunch.h"
 #include "run/powerups/monitors/HeadstartMonitor.h"
 #include "run/powerups/monitors/ShieldMonitor.h"
+#include "run/track/entities/TrackInfo.h"
+#include "run/track/entities/TrackObject.h"
+#include "run/track/generation/TrackGenerator.h"
 #include "run/track/objects/Spring.h"
 #include "run/track/obstacles/ObstacleMine.h"
 #include "run/track/obstacles/Wall.h"
@@ -61,7 +64,6 @@ void RunnerContacts::FindColliders() {
 void RunnerContacts::Reset() {
     m_isInGapTrigger = false;
     m_ghostedTime = 0;
-    m_missedSpring = nullptr;
 }
 
 void RunnerContacts::SetGhosted() { m_ghostedTime = Zolt::Handling()->InvulnerableDuration(); }
@@ -116,18 +118,16 @@ void RunnerContacts::OnEnds(Collider& other) {
 
 void RunnerContacts::HitSpring(Spring& spring) {
     // Ignore a second spring: springs stand side by side, so the runner may touch two at once.
-    if (m_runner.IsSpringJumping()) return;
-    if (m_runner.IsDead()) {
-        m_missedSpring = spring;
-        return;
-    }
+    if (m_runner.IsSpringJumping() || m_runner.IsDead()) return;
     const SpringLaunch launch{spring.GetSpringTVType(), spring.GetDestination(), spring.GetCreateFlags()};
     m_runner.InternalMotionState().ForceState(m_runner.CurrentState()->OnSpring(launch));
     spring.OnCollision();
 }
 
-void RunnerContacts::HitMissedSpring() {
-    if (const Ref<Spring> spring = std::exchange(m_missedSpring, nullptr)) HitSpring(*spring);
+void RunnerContacts::HitMissedSpring(Track::Lane lane) {
+    TrackInfo::Entities passed;
+    m_runner.GetTrack()->Info().EntitiesInRange(0, m_runner.TrackPosition(), TrackEntity::Kind::Spring, lane, passed);
+    if (!passed.empty()) HitSpring(static_cast<TrackObject&>(*passed.front()).GetObject()->Get<Spring>());
 }
 
 void RunnerContacts::AskResolver(Hazard& hazard) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "run/lanes/Track.h"
 #include "run/player/collisions/CollisionResolver.h"
 #include "run/player/collisions/ManualCollisionDetector.h"
 
@@ -21,8 +22,9 @@ public:
     void ResolveCollision(Hazard& hazard, CollisionResolver::ResolutionType resolution);
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     bool IsInGapTrigger() const { return m_isInGapTrigger; }
-    // After a revive, starts the jump from a spring that the runner touched while dead.
-    void HitMissedSpring();
+    // Call this after a revive. If the runner has passed the springs while dead, starts the jump from the one in
+    // `lane`: behind the springs the track ends.
+    void HitMissedSpring(Track::Lane lane);
 
     // True for a moment after a hit, while nothing can hurt the runner.
     bool GetIsGhosted() const { return m_ghostedTime > 0; }
@@ -47,5 +49,4 @@ private:
     Ref<SphereCollider> m_rollingCollider;
     bool m_enabled = true, m_isInGapTrigger = false;
     float m_ghostedTime = 0;
-    Ref<Spring> m_missedSpring;
 };
