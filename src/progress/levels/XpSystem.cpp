@@ -1,6 +1,7 @@
 #include "progress/levels/XpSystem.h"
 #include "common/AppModes.h"
 #include "common/events/LoadEvent.h"
+#include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
@@ -43,7 +44,8 @@ float XpSystem::GetProgressForLevel(int currentXP, int currentLevel) {
 std::string XpSystem::GetProgressStringForLevelAndXP(int currentLevel, int currentXP) {
     const XpLevelMetaData* level = GetLevelMetaData(currentLevel);
     if (!level || currentLevel >= GetMaxLevel()) return StringTable::GetString("MULTIPLIER_MAX"_text);
-    return fmt::format("{0}/{1}", currentXP - GetAbsoluteThresholdForLevel(currentLevel), level->xpToNextLevel);
+    return fmt::format("{}/{}", LanguageUtils::FormatNumber(currentXP - GetAbsoluteThresholdForLevel(currentLevel)),
+                       LanguageUtils::FormatNumber(level->xpToNextLevel));
 }
 
 void XpSystem::AwardXp(int xpToAward, std::string_view reason, bool saveData, bool skipLevelUpSequence) {

@@ -35,8 +35,8 @@ TEST_F(LevelsTest, TheTableMakesLevelsOfExperience) {
     const struct {
         int xp, level;
         const char* progress;
-    } cases[] = {
-        {-50, 1, "0/350"}, {349, 1, "349/350"}, {350, 2, "0/350"}, {500, 2, "150/350"}, {INT32_MAX, 60, "MAX"}};
+    } cases[] = {{-50, 1, "0/350"},   {349, 1, "349/350"},      {350, 2, "0/350"},
+                 {500, 2, "150/350"}, {6850, 9, "1,100/1,150"}, {INT32_MAX, 60, "MAX"}};
     for (const auto& [xp, level, progress] : cases) {
         LoadWith({{"xpAmount", std::to_string(xp)}});
         EXPECT_EQ(XpSystem::GetCurrentLevel(), level) << xp;
