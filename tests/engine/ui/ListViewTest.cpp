@@ -121,4 +121,15 @@ TEST_F(ListViewTest, ADragEndsInTheMiddleOfAnItemUnlessTheListIsFrozen) {
     EXPECT_EQ(list.MiddleHolder()->ItemIndex(), middle);
 }
 
+TEST_F(ListViewTest, AListThatSnapsKeepsItsMiddleItemInAnotherWindow) {
+    Numbers& list = MakeList([](Numbers& it) { it.Parameters().snapSeconds = 0.2f; });
+    list.ScrollTo(500, 0.5f, 0.5f);
+    for (const float length : {900.0f, 150.0f, 400.0f}) {
+        list.GetRectangle().SetSize(Axis::Vertical, length);
+        RunFrames(1);
+        EXPECT_EQ(list.MiddleHolder()->ItemIndex(), 500) << length;
+        EXPECT_NEAR(list.InsetOf(500), (length - 100) / 2, 0.5f);
+    }
+}
+
 }

@@ -54,11 +54,13 @@ void ListView::RemoveItems(int first, int count) {
 
 void ListView::Rebuild() {
     const ListViewParameters& parameters = GetParameters();
+    const ItemViewHolder* middle = parameters.snapSeconds > 0 ? MiddleHolder() : nullptr;
     for (const Axis axis : bothAxes) Scroller().SetScrolls(axis, axis == GetAxis() && parameters.dragEnabled);
     if (parameters.snapSeconds > 0) Scroller().SetWheelStep(parameters.defaultItemSize + parameters.spacing);
     CollectItemSizes(m_sizes);
     Measure();
-    SetScrolled(Clamp(Scrolled(), 0, Range()));
+    // A list that snaps keeps its middle item when the window changes its size.
+    SetScrolled(middle ? Goal(middle->m_itemIndex, 0.5f, 0.5f) : Clamp(Scrolled(), 0, Range()));
 }
 
 void ListView::Measure() {
@@ -168,7 +170,7 @@ ItemViewHolder* ListView::HolderOf(int item) const {
 
 ItemViewHolder* ListView::MiddleHolder() const {
     const auto nearest = std::ranges::min_element(m_visible, {}, [this](const auto& holder) {
-        return std::abs(InsetOf(holder->m_itemIndex) + (m_sizes[holder->m_itemIndex] - ViewportLength()) / 2);
+        return std::abs(InsetOf(holder->m_itemIndex) + (m_sizes[holder->m_itemIndex] - m_viewportLength) / 2);
     });
     return nearest == m_visible.end() ? nullptr : nearest->get();
 }
