@@ -12,6 +12,8 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/liveevents/EventManager.h"
+#include "progress/liveevents/effects/EventEffectTrackCards.h"
+#include "progress/liveevents/effects/store/EventEffectStorePromotionX2.h"
 #include "progress/stats/PlayerStats.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wallets/RingStorage.h"
@@ -175,6 +177,19 @@ TEST_F(HomeCalendarTest, InTheSaleAnUpgradeCostsWhatItsButtonSays) {
     ASSERT_TRUE(Tap("MagnetBar/Buy"));
     RunSeconds(1);
     EXPECT_EQ(RingStorage::TotalBankedRings(), rings - 375);
+}
+
+// The player hasn't opened the shop, so the Market Days go on until the next login.
+TEST_F(HomeCalendarTest, TheCardsOfTheMarketDaysMakeRoomForTheLilies) {
+    ASSERT_TRUE(Boot({"--set", "now=2027-02-03T23:59Z", "--set", "home-events=true"}));
+    EXPECT_TRUE(RunUntil([] { return EventManager::GetEffectOfType<EventEffectTrackCards>(); }));
+    const auto hasHuntBegun = [] {
+        if (DialogStack::IsDialogShown()) DialogStack::HideDialog();
+        return EventManager::GetEffectOfType<EventEffectTrackCollection>();
+    };
+    EXPECT_TRUE(RunUntil(hasHuntBegun, 120));
+    EXPECT_TRUE(EventManager::GetEffectOfType<EventEffectStorePromotionX2>());
+    EXPECT_FALSE(EventManager::GetEffectOfType<EventEffectTrackCards>());
 }
 
 // The arrows of the builder page don't lead there.
