@@ -1,9 +1,10 @@
 #include "progress/wheel/WheelOfFortune.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardingGameTest.h"
-#include "progress/store/StoreEntry.h"
+#include "progress/store/StoreContent.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
+#include "services/server/VriskServer.h"
 
 #include <numeric>
 
@@ -105,6 +106,25 @@ TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
         EXPECT_EQ(Prizes().GetSegments()[0], jackpot) << "until it is won";
     }
     EXPECT_NEAR(bundles, 40, 15);
+}
+
+// If the rings from one spin paid for the next one, players could win all other prizes for nothing.
+TEST_F(WheelOfFortuneTest, ABoughtSpinBringsFewerRingsThanItCostsEvenWhenStarRingsAreHalfPrice) {
+    for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
+    const StoreEntry& pack = *StoreContent::GetStoreEntry("Korvex Large");
+    const double ringsPerStarRing = StoreUtils::GetItemCost(pack) / 2.0 / pack.m_awards.m_playerStars;
+    const int price = ProcessManager::GetSystem<VriskServer>()->GetGameData().WheelOfFortune().spinCostKorvex;
+
+    constexpr int spins = 30'000;
+    double rings = 0;
+    Prizes().LayOut(1);
+    for (int spin = 0; spin < spins; ++spin) {
+        const int segment = Prizes().PickWinningPrize();
+        const auto& [entry, multiplier] = Prizes().GetSegments()[segment];
+        rings += multiplier * (entry->m_awards.m_playerRings + ringsPerStarRing * entry->m_awards.m_playerStars);
+        Prizes().ReplacePrize(segment);
+    }
+    EXPECT_LT(rings / spins, price * ringsPerStarRing);
 }
 
 TEST_F(WheelOfFortuneTest, AJackpotThatIsWonIsFollowedByAnother) {
