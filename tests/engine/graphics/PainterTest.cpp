@@ -55,9 +55,9 @@ protected:
         m_camera.SetBackground(Colours::black);
     }
 
-    void DrawFrame() {
+    void DrawFrame(float seconds = frameTime) {
         Window::RequestPicture();
-        RunFrames(1);
+        RunFrames(1, seconds);
         m_pixels = Window::TakePicture().value().rgba;
     }
     Colour SeenAt(Vector3 point) const {
@@ -211,7 +211,7 @@ TEST_F(PainterTest, LooseMeshesAreOneCallForOneFrame) {
 TEST_F(PainterTest, ADeviceWithLittleMemoryFreesTexturesThatNothingDraws) {
     constexpr int smallDevice = 2048, megabyte = 1 << 20;
     Texture& texture = Asset::Make<Texture>();
-    Loader().LoadFields(texture, Texture::ToAuthored(Picture::Filled(512, 512, {255, 0, 0, 255}), {}));
+    Loader().LoadFields(texture, Texture::ToAuthored(Picture::Filled(512, 1024, {255, 0, 0, 255}), {}));
     Material& picture = Material::Make(Shader::Unlit);
     picture.SetTexture(mainTextureProperty, texture);
     MeshRenderer& tile = Tile(picture, {0, 0});
@@ -223,11 +223,11 @@ TEST_F(PainterTest, ADeviceWithLittleMemoryFreesTexturesThatNothingDraws) {
         DrawFrame();
         Expect("the picture", {0, 0}, Colours::red);
         tile.SetEnabled(false);
-        for (const int seconds : {20, 20}) {
-            RunSeconds(seconds);
-            DrawFrame();
-            const bool isFreed = memory == smallDevice && Clock::UnscaledTime() > 30;
-            EXPECT_EQ(bytes.Samples().back() < megabyte, isFreed) << memory << ", " << Clock::UnscaledTime();
+        RunSeconds(40); // a pause, in which nothing is drawn
+        for (const int seconds : {20, 40}) {
+            for (int i = 0; i < 20; ++i) DrawFrame(1);
+            const bool isFreed = memory == smallDevice && seconds > 30;
+            EXPECT_EQ(bytes.Samples().back() < megabyte, isFreed) << memory << ", " << seconds;
         }
     }
 }

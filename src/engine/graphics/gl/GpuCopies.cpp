@@ -101,14 +101,14 @@ void GpuCopies::Select(Texture& texture, int unit) {
     glActiveTexture(GL_TEXTURE0 + unit);
     TextureCopy& copy = m_textures[texture.InstanceId()];
     if (!copy.name) copy = Create(texture);
-    copy.lastUse = Clock::UnscaledTime();
+    copy.lastUse = m_drawnTime;
     glBindTexture(GL_TEXTURE_2D, copy.name);
     UploadRows(texture, texture.TakeChangedRows());
 }
 
 void GpuCopies::CopyNext() {
     constexpr int framesBetweenLooks = 5, shareOfMemory = 16, mostInOneFrame = 4 << 20;
-    m_lastAhead = Clock::UnscaledTime();
+    m_lastAhead = m_drawnTime;
     if (m_ahead.empty() && Clock::Frame() >= m_nextLook && m_assetsAtLastLook != Asset::CountOfMade()) {
         m_nextLook = Clock::Frame() + framesBetweenLooks;
         m_assetsAtLastLook = Asset::CountOfMade();
@@ -142,15 +142,16 @@ void GpuCopies::CopyNext() {
 // Returns false while CopyNext() is in use, because it would copy the texture again. Also returns false for the pages
 // of atlases: each spring needs some of them, and they take long to copy.
 bool GpuCopies::IsIdle(const TextureCopy& copy) const {
-    constexpr int littleMemory = 2048; // in MB
-    constexpr int smallestSize = 1 << 20;
+    constexpr int littleMemory = 2048;   // in MB
+    constexpr int largestKept = 1 << 20; // in bytes; the picture of the rings has this size, and is soon needed again
     constexpr double seconds = 30;
-    return Device::memory() <= littleMemory && copy.texture->IsPacked() && copy.texture->ByteCount() >= smallestSize &&
-           !copy.texture->Name().starts_with("page ") &&
-           Clock::UnscaledTime() > std::max(copy.lastUse, m_lastAhead) + seconds;
+    return Device::memory() <= littleMemory && copy.texture->IsPacked() && copy.texture->ByteCount() > largestKept &&
+           !copy.texture->Name().starts_with("page ") && m_drawnTime > std::max(copy.lastUse, m_lastAhead) + seconds;
 }
 
 void GpuCopies::FreeUnused() {
+    constexpr float longestFrame = 1;
+    m_drawnTime += std::min(Clock::UnscaledFrameTime(), longestFrame);
     std::erase_if(m_meshes, [](const auto& entry) {
         const MeshCopy& copy = entry.second;
         if (copy.mesh) return false;

@@ -28,7 +28,7 @@ private:
     struct TextureCopy {
         Ref<Texture> texture;
         unsigned name = 0;
-        double lastUse = 0; // in unscaled time
+        double lastUse = 0; // in drawn time
     };
 
     static TextureCopy Create(Texture& texture);
@@ -40,8 +40,11 @@ private:
     std::deque<Ref<Texture>> m_ahead; // loaded textures that have not been drawn yet
     Ref<Texture> m_unpacked;          // large texture that the next CopyNext() copies to the graphics card
     std::int64_t m_bytes = 0;         // approximate size of all textures on the graphics card
-    double m_lastAhead = 0;           // the unscaled time of the last CopyNext()
-    int m_nextLook = 0;               // CopyNext() doesn't look for new textures before this frame
+    // The seconds during which the game was drawn. Doesn't count pauses, because the textures on the screen would seem
+    // unused after a pause.
+    double m_drawnTime = 0;
+    double m_lastAhead = 0; // the drawn time of the last CopyNext()
+    int m_nextLook = 0;     // CopyNext() doesn't look for new textures before this frame
     std::uint64_t m_assetsAtLastLook = 0;
 };
 
