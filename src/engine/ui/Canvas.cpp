@@ -80,11 +80,9 @@ void Canvas::AddDraws(DrawList& list) {
     if (m_picture) m_picture->AddDraws(list, draw);
 }
 
-// First looks at the picture of the last frame. If that didn't fill the screen, the canvases needn't be prepared yet.
 bool Canvas::FillsScreen() const {
-    if (!m_picture || !m_picture->FillsScreen()) return false;
     Shared<CanvasList>().PrepareDrawing();
-    return m_picture->FillsScreen();
+    return m_picture && m_picture->FillsScreen();
 }
 
 Sorting Canvas::HostSorting() const {

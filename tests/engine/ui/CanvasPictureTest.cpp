@@ -165,7 +165,8 @@ TEST_F(CanvasPictures, DrawNothingBelowAnOpaqueImageThatFillsTheScreen) {
         Rectangle& parent = Box({}, {1280, 1920});
         Image& image = Plain({}, {1280, 1920}, Colours::red, parent);
         image.SetSprite(Sprite::Covering(Texture::FromPicture(Picture::Filled(1, 1, {255, 255, 255, 255}), {})));
-        ColourAt({});
+        EXPECT_EQ(ColourAt({}), "200") << "before it is " << look;
+        EXPECT_EQ(Shared<Painter>().DrawCalls(), 1) << "before it is " << look;
         change(image, parent);
         EXPECT_EQ(ColourAt({1270, 1910}), colour) << look;
         EXPECT_EQ(Shared<Painter>().DrawCalls(), draws) << look;
