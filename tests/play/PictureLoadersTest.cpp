@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "progress/store/pictures/VisualContentLoader.h"
+#include "shell/stacks/MenuStack.h"
 #include "support/BootedGameTest.h"
 
 namespace {
@@ -25,6 +26,16 @@ TEST_F(PictureLoadersTest, AMissingPortraitGivesAnEmptyImageThatTheNextRequestTa
     EXPECT_FALSE(loader.PlaceVisual(parent, {}, true));
     RunFrames(1);
     EXPECT_FALSE(placed);
+}
+
+TEST_F(PictureLoadersTest, ThePortraitOfTheSelectedCharacterIsNotLoadedAgainAtEachReturnToTheMainMenu) {
+    ASSERT_TRUE(Boot());
+    const Ref<Sprite> portrait = CharacterFullImageLoader().LoadSprite("Zolt");
+    for (const MenuEnums page : {MenuEnums::menu_store_rings, MenuEnums::menu_main}) {
+        MenuStack::MoveToPage(page);
+        RunSeconds(1);
+    }
+    EXPECT_TRUE(portrait);
 }
 
 }

@@ -6,6 +6,16 @@
 REGISTER_TYPE(ActiveCharacterView);
 DOWNLOADABLE(ActiveCharacterView);
 
+namespace {
+
+// Keeps the portrait of the selected character loaded while no view shows it. Loading it again at each return to the
+// main menu would take too long for one frame.
+struct SelectedPortrait {
+    CharacterFullImageLoader loader;
+};
+
+}
+
 void ActiveCharacterView::OnEnable() {
     Refresh();
     EventDispatch::RegisterInterest("RefreshCarousel", this, &ActiveCharacterView::Refresh);
@@ -22,6 +32,7 @@ void ActiveCharacterView::Refresh() {
     request.visualType = VisualContentLoader::VisualTypes::FullCharacterImage;
     request.characterID = Carousel::FrontCharacterID();
     Object& portrait = *m_visualContentLoader.PlaceVisual(*m_selectedCharacterRoot, request, /*showQuantity=*/true);
+    Shared<SelectedPortrait>().loader.LoadSprite(request.characterID);
 
     const CharacterImageOffset* own = CharacterImageOffset::Find(m_characterOffsets, request.characterID);
     portrait.SetLocalScale((own ? Vector3(own->ScaleOverride, 0) : Vector3(1)) * CharacterScaleMultiplier);
