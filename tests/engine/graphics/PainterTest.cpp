@@ -208,6 +208,20 @@ TEST_F(PainterTest, LooseMeshesAreOneCallForOneFrame) {
     Expect("its place a frame later", {0, 0}, Colours::black);
 }
 
+TEST_F(PainterTest, ALargeTextureThatDoesNotFitTheMemoryKeepsNoOtherFromBeingCopiedAhead) {
+    Device::memory.Set(64); // leaves 4 MB for textures
+    for (const int height : {2048, 512})
+        Loader().LoadFields(Asset::Make<Texture>(),
+                            Texture::ToAuthored(Picture::Filled(1024, height), {.repeats = false, .smallerCopies = 1}));
+    CounterRecorder bytes(EngineCounters::Find(CounterCategory::Render, "Used Textures Bytes"), 1);
+    bytes.Start();
+    for (int i = 0; i < 10; ++i) {
+        Shared<Painter>().CopyAhead();
+        DrawFrame();
+    }
+    EXPECT_EQ(bytes.Samples().back() >> 20, 2);
+}
+
 TEST_F(PainterTest, ADeviceWithLittleMemoryFreesTexturesThatNothingDraws) {
     constexpr int smallDevice = 2048, megabyte = 1 << 20;
     Texture& texture = Asset::Make<Texture>();

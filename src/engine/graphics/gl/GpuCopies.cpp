@@ -123,9 +123,11 @@ void GpuCopies::CopyNext() {
             if (!repeats && smallerCopies > 0) m_ahead.push_back(texture);
         }
     }
+    const std::int64_t mostBytes = (std::int64_t(Device::memory()) << 20) / shareOfMemory;
     while (!m_ahead.empty()) {
         const Ref<Texture> texture = m_ahead.front();
-        const bool isDue = texture && !m_textures.contains(texture->InstanceId());
+        const bool isDue =
+            texture && !m_textures.contains(texture->InstanceId()) && m_bytes + texture->ByteCount() < mostBytes;
         if (isDue && texture->ByteCount() > mostInOneFrame && m_unpacked != texture) {
             m_unpacked = texture;
             texture->Bytes();
@@ -134,7 +136,6 @@ void GpuCopies::CopyNext() {
         m_ahead.pop_front();
         if (!isDue) continue;
         m_bytes += texture->ByteCount();
-        if (m_bytes >= (std::int64_t(Device::memory()) << 20) / shareOfMemory) return m_ahead.clear();
         return Select(*texture, 0);
     }
 }

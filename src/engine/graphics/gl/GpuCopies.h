@@ -12,8 +12,8 @@ class GpuCopies {
 public:
     void Select(const Mesh& mesh); // binds the mesh to the current vertex array
     void Select(Texture& texture, int unit);
-    // Copies one loaded texture to the graphics card, before the texture is first drawn. Does nothing if the textures
-    // on the graphics card already take up too much memory.
+    // Copies one loaded texture to the graphics card, before the texture is first drawn. Leaves out textures that no
+    // longer fit a fixed share of the device's memory.
     void CopyNext();
     // Frees the graphics card's copies of destroyed assets. If the device has little memory, also frees large textures
     // that have not been drawn for a while. They are copied again when they are next drawn.
