@@ -62,7 +62,7 @@ REGISTER_TYPE(AppFlow);
 
 namespace {
 
-Setting<std::string> crashReporterId("crash-reporter-id", "zolt-vrisk", "under which crashes are reported");
+Setting<std::string> crashReporterId("crash-reporter-id", "zolt-vrisk", "the game's id in crash reports");
 struct StoreName {
     std::string text;
 };
@@ -74,8 +74,9 @@ void LoadAuthored(StoreName& name, const Authored& data, Loader& loader) {
     name.text = data.text;
 }
 
-Setting<StoreName> propertyStoreName("property-store", {"ZoltVriskProperties"},
-                                     "name and key of the small property file; with another, the old one is not read");
+Setting<StoreName>
+    propertyStoreName("property-store", {"ZoltVriskProperties"},
+                      "name and key of the small property file; after a change, the old file is not read");
 
 constexpr int propertyStoreVersion = 1;
 constexpr int targetFrameRate = 60;

@@ -3,7 +3,8 @@
 namespace Hosts {
 
 Setting<std::string> contentNetwork("content-network", std::string(localContentNetwork),
-                                    "where the bundles of live events lie");
-Setting<std::string> timeHost("time-host", std::string(localTimeHost), "whose DATE header sets the trusted clock");
+                                    "the address of the bundles of live events");
+Setting<std::string> timeHost("time-host", std::string(localTimeHost),
+                              "the address whose Date header sets the trusted clock");
 
 }

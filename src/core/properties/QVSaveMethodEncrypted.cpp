@@ -19,7 +19,7 @@ constexpr std::size_t keyLength = 16;
 constexpr int writeAttempts = 5;
 
 Setting<std::string> initialisationVector("property-store-iv", "Gq4#vT9!zK2&wP6$",
-                                          "the 16 bytes with which the cipher of the property files starts");
+                                          "the initialisation vector (16 bytes) of the encrypted property files");
 
 Result<> WriteCiphertext(std::string_view path, std::string_view ciphertext) {
     std::string bytes;

@@ -8,7 +8,7 @@
 
 namespace {
 
-Setting<std::string> eventsFile("events", "", "the file that all named events are written to");
+Setting<std::string> eventsFile("events", "", "the file to which all named events are written");
 
 Result<> TakeEventsFile(std::string_view path, Options&) {
     eventsFile.Set(std::string(path));

@@ -33,7 +33,8 @@ void LoadAuthored(DeviceTime& moment, const Authored& data, Loader& loader) {
     moment = DeviceTime(duration_cast<milliseconds>(time.time_since_epoch()).count());
 }
 
-Setting<DeviceTime> startTime("now", DeviceTime::Real, "the device's date and time at the start, as 2027-01-04T09:00Z");
+Setting<DeviceTime> startTime("now", DeviceTime::Real,
+                              "the device's date and time at the start, such as 2027-01-04T09:00Z");
 
 }
 

@@ -21,12 +21,13 @@ Setting<int> platformNumber("platform-number", 11, "the platform as a number");
 Setting<std::string> platformName("platform-name", "Android", "the platform by name");
 Setting<std::string> platformFolder("platform-folder", "android", "the platform in the paths of bundles");
 Setting<bool> desktop("desktop", true, "whether keys steer the runner");
-Setting<bool> developmentBuild("development-build", false, "whether the developers' aids are there");
-Setting<bool> runningAsGame("running-as-game", true, "off for tools that only show content");
-Setting<int> processors("processors", 8, "the device's processor cores");
+Setting<bool> developmentBuild("development-build", false, "whether the developers' tools are available");
+Setting<bool> runningAsGame("running-as-game", true, "false for tools that only show content");
+Setting<int> processors("processors", 8, "the number of the device's processor cores");
 Setting<int> memory("memory", 4096, "the device's memory in MB");
-Setting<int> shaderLevel("shader-level", 21, "what the device's shaders can do");
-Setting<std::string> graphicsVersion("graphics-version", "OpenGL ES 3.0", "how the graphics driver calls itself");
+Setting<int> shaderLevel("shader-level", 21, "the shader level that the device supports");
+Setting<std::string> graphicsVersion("graphics-version", "OpenGL ES 3.0",
+                                     "the version that the graphics driver reports");
 Setting<std::string> model("model", "Desktop", "the device's model; may be empty");
 Setting<std::string> system("system", "Linux", "the operating system");
 Setting<std::string> packageName("package-name", "com.quovell.zoltvrisk", "the game's name in the store");

@@ -10,9 +10,11 @@ namespace engine::Folders {
 
 namespace {
 
-Setting<std::string> dataFolder("data", "", "the folder for saves and downloads; else in the user's data folder");
-Setting<std::string> cacheFolder("cache", "", "the folder for what may be lost; else below the data folder");
-Setting<std::string> packageFolder("package", "", "the folder of the built content; else beside the program");
+Setting<std::string> dataFolder("data", "",
+                                "the folder for saves and downloads; by default, in the user's data folder");
+Setting<std::string> cacheFolder("cache", "",
+                                 "the folder for files that may be deleted; by default, in the data folder");
+Setting<std::string> packageFolder("package", "", "the folder of the built content; by default, beside the program");
 
 std::string WithoutEndingSlash(std::string path) {
     while (path.size() > 1 && path.ends_with('/')) path.pop_back();

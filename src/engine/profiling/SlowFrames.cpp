@@ -9,7 +9,8 @@
 namespace engine {
 namespace {
 
-Setting<float> shortest("slow-frames", 0, "tells of each frame that takes more milliseconds, with its parts");
+Setting<float> shortest("slow-frames", 0,
+                        "prints each frame that takes more than this many milliseconds, with its parts");
 
 double ProcessorMilliseconds() {
     timespec used{};

@@ -13,7 +13,8 @@ namespace engine {
 
 namespace {
 
-Setting<std::string> shortDatePattern("short-date", "M/d/yyyy", "how the device's owner writes a date");
+Setting<std::string> shortDatePattern("short-date", "M/d/yyyy",
+                                      "the format of short dates on the device, such as M/d/yyyy");
 
 constexpr std::string_view dayNames[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
 constexpr std::string_view monthNames[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",

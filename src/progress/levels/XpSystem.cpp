@@ -17,7 +17,7 @@ namespace {
 
 const LogCategory<XpSystem> logCategory;
 
-Setting<int> startLevel("start-level", 1, "the least level at which the player starts");
+Setting<int> startLevel("start-level", 1, "raises the player to this level at the start");
 constexpr std::string_view xpProperty = "xpAmount";
 
 // Returns Invalid if the level doesn't unlock a zone.

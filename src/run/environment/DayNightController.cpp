@@ -9,7 +9,7 @@ REGISTER_TYPE(DayNightController);
 
 namespace {
 
-Setting<std::string> fixedTime("time-of-day", "", "keeps it at day, sunset, night or sunrise");
+Setting<std::string> fixedTime("time-of-day", "", "always shows this time of day: day, sunset, night or sunrise");
 
 TimeOfDay After(TimeOfDay time) { return TimeOfDay((int(time) + 1) % DayNightController::timesOfDay); }
 

@@ -9,8 +9,7 @@ REGISTER_TYPE(TutorialSkipper);
 
 namespace {
 
-Setting<bool> skipTutorial("skip-tutorial", false,
-                           "start as a player who is past the tutorial and the first steps in the menus");
+Setting<bool> skipTutorial("skip-tutorial", false, "starts after the tutorial and the first steps in the menus");
 
 }
 

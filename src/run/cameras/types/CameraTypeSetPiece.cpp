@@ -17,7 +17,7 @@ constexpr float firstLookAtDistance = 5, lookAtDistance = 10;
 // Debug arrows closer to the camera aren't drawn, because they would fill the picture.
 constexpr float undrawnRadius = 6;
 Setting<bool> drawPath("draw-camera-path", false,
-                       "draws the way of the camera through a set piece, in development builds");
+                       "draws the path of the camera through a set piece, in development builds");
 
 }
 

@@ -17,7 +17,7 @@ REGISTER_TYPE(TrackFlight);
 
 namespace {
 
-Setting<TrackZone> shownZone("zone", TrackZone::Saltmere, "with --scene track: the zone to fly through, as Beach");
+Setting<TrackZone> shownZone("zone", TrackZone::Saltmere, "with --scene track: the zone to fly through, such as Beach");
 
 }
 
