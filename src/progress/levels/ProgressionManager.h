@@ -23,7 +23,8 @@ public:
     static const ProgressionData* GetAvailableProgressionDataFromLevel(int level);
     static ProgressionData* GetUnlockableProgression(int index);
 
-    // Number of animal friends in the zones that the menus show, including locked animal friends.
+    // Number of animal friends in the zones that the menus show, including locked animal friends. An animal friend of
+    // several zones is counted and listed once for each zone.
     static int GetAvailableUnlockedAnimalFriendTypesCount();
     static AnimalFriendType GetAvailableUnlockedAnimalFriendTypeByIndex(int index);
 
