@@ -3,12 +3,14 @@
 #include "menus/characters/dialogs/Dialog_CardDailyCap.h"
 #include "menus/characters/lists/RunSummaryRolvo.h"
 #include "menus/triggers/MenuTriggers.h"
+#include "progress/characters/Characters.h"
 #include "progress/characters/cards/CharacterCardImageLoader.h"
 #include "progress/liveevents/effects/EventCardWeights.h"
 #include "run/collectables/cards/TrackCardCollectable.h"
 #include "run/hud/cards/HudContent_CardCollection.h"
 #include "services/platform/ServiceSettings.h"
 #include "services/server/VriskServer.h"
+#include "services/tuning/CharacterSections.h"
 #include "support/ExpectedErrors.h"
 #include "support/LiveEvents.h"
 #include "support/Reports.h"
@@ -58,9 +60,11 @@ TEST_F(CharacterCardsTest, ARaritySharesItsWeightAndASpotlightHasItsOwn) {
     weighting.InitialiseWeightings({{{Rare, 10}, {Epic, 0}}, {{"Yurra", 5}, {"Ottel", 0}}});
     std::map<std::string, int> drawn;
     for (int draw = 0; draw < 9000; ++draw) ++drawn[weighting.SelectRandomCharacterType()];
-    EXPECT_THAT(drawn, SizeIs(4));
+    std::vector<std::string> rare = Characters::Tuning().CharacterIDs();
+    std::erase_if(rare, [](const std::string& id) { return Characters::RarityOf(id) != Rare; });
+    EXPECT_THAT(drawn, SizeIs(rare.size() + 1));
     EXPECT_NEAR(drawn["Yurra"], 3000, 200);
-    for (const char* id : {"Scutt", "Truffa", "Brinza"}) EXPECT_NEAR(drawn[id], 2000, 200) << id;
+    for (const std::string& id : rare) EXPECT_NEAR(drawn[id], 6000.0 / rare.size(), 200) << id;
     EXPECT_EQ(weighting.GetSpotlitCharacterCount(), 1);
 }
 

@@ -262,9 +262,11 @@ TEST_F(MissionsTest, ASlotThatFindsNoMissionCostsNothingAndSaysSoOnce) {
 }
 
 TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
+    const auto& missions = Data().GetSet(MissionSet::Type::Regular).missionLists[0].missionIdentifiers;
+    const auto snapfins = std::ranges::find(missions, "snapfins_1");
     LoadWith({{"MissionIdentifier_0", ""},
               {"MissionSlotProgressionType_0", "Regular"},
-              {"MissionSlotProgressionIndex_0", "14"}});
+              {"MissionSlotProgressionIndex_0", std::to_string(snapfins - missions.begin())}});
     RunFrames(2);
     ASSERT_EQ(InSlot(0), "snapfins_1");
     StatListener::InvokeStat(Stat::DestroyEnemies, TrackEntityKind::MultiLanePatrolEnemy);
@@ -272,7 +274,8 @@ TEST_F(MissionsTest, ATakeoverReplacesAMissionWhoseEnemiesAreAway) {
 
     StartEvent({.id = "takeover", .effects = {GameServerAPI::EventEffectContentSet{"", true}}});
     EventDispatch::GenerateEvent("OnContentSetLoaded");
-    EXPECT_EQ(InSlot(0), "run_by_level");
+    ASSERT_TRUE(Missions().GetMission(0));
+    EXPECT_TRUE(Missions().GetMission(0)->Specification().Common().validDuringTakeover);
     EXPECT_EQ(InSlot(1), "rings_100");
 }
 
