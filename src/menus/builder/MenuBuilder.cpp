@@ -11,6 +11,8 @@
 #include "progress/animals/AnimalFriendStorage.h"
 #include "progress/store/StoreEntry.h"
 #include "progress/zones/HappinessSystem.h"
+#include "progress/zones/PresentZone.h"
+#include "progress/zones/SelectedZone.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogStack.h"
@@ -33,6 +35,14 @@ void LetAnimalsShowTheirTricks() {
         pins->EnableAdditionalAnimationsForActiveAnimalFriends();
 }
 
+}
+
+// The main menu of a festival can lead straight to this page. The track of the next run is then still there, so remove
+// it.
+void MenuBuilder::BeforeShow(const std::any&) {
+    if (PresentZone::BuilderMenuOpen()) return;
+    EventDispatch::GenerateEvent("BuilderMenuOpened");
+    ZoneCarouselOverlay::SetSelectedZone(SelectedZone::ID());
 }
 
 void MenuBuilder::AfterShow(const std::any&) {

@@ -20,6 +20,7 @@ public:
     void SetBackButtonActive(bool active); // the next UpdateBackButton() overrides this
 
 protected:
+    void BeforeShow(const std::any& parameters) override;
     void AfterShow(const std::any& parameters) override;
     void AfterHide() override;
 

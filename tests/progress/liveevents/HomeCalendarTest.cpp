@@ -197,6 +197,7 @@ TEST_F(HomeCalendarTest, TheMainMenuOfGlowcapNightsLeadsToTheSiteOfFungmoor) {
     Visit(17);
     ASSERT_TRUE(RunUntil([this] { return Tap("VillageButton"); }) && ReachPage(MenuEnums::menu_builder));
     EXPECT_EQ(SelectedZone::ID(), TrackZone::Fungmoor);
+    EXPECT_TRUE(TrackGenerator::Instance()->IsBuilderOnly()); // the track would stand between the buildings
     ASSERT_TRUE(RunUntil([this] { return Tap("NextZone"); }) && RunUntilEvent("ZoneChangeCompleted"));
     EXPECT_EQ(SelectedZone::ID(), TrackZone::Saltmere);
     ASSERT_TRUE(RunUntil([this] { return Tap("BuilderBackButton"); }) && ReachPage(MenuEnums::menu_main));
