@@ -91,8 +91,8 @@ TEST_F(StatisticsTest, EnemiesInOneRollPayMoreUpToTheFifth) {
         EventDispatch::GenerateEvent("OnEnemyKilled", *enemy, Enemy::Kill::Rolling);
         EXPECT_EQ(ScoreTracker::CurrentScore() - before, points);
     }
-    RunSeconds(2);
     EXPECT_EQ(PlayerStats::GetStat(Enemies_Run), 6);
+    RunSeconds(2); // until the roll has ended
     EXPECT_EQ(PlayerStats::GetStat(EnemyStreaks_Run), 1);
 }
 

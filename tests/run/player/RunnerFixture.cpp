@@ -78,9 +78,10 @@ void RunnerTest::ClearTrack() {
     Runner().GetTrack()->Info().EntitiesInRange(TrackEntity::AllHazards | TrackEntity::Powerup, 0, largestFloat,
                                                 entities);
     for (const TrackInfo::Entity& entity : entities) {
-        const auto* placed = dynamic_cast<const TrackObject*>(entity.get());
-        if (placed && placed->GetObject() && placed->IsValid())
-            placed->GetObject()->Get<SpawnableObject>().DestroySelf();
+        auto* placed = dynamic_cast<TrackObject*>(entity.get());
+        if (!placed || !placed->GetObject() || !placed->IsValid()) continue;
+        placed->GetObject()->Get<SpawnableObject>().DestroySelf();
+        placed->SetObject({}); // or else it would count again once the pool hands out the same object elsewhere
     }
 }
 
