@@ -28,7 +28,7 @@ void GameState::OnSaveLoaded() { m_gameOverState = std::make_unique<GameOverStat
 
 void GameState::OnUpdate() {
     m_pause.Update();
-    if (AppModes::InMenu()) Shared<Painter>().CopyAhead(); // copies textures for the next pages to the graphics card
+    if (!AppModes::InGame()) Shared<Painter>().CopyAhead(); // copies textures for the next pages to the graphics card
 }
 
 void GameState::OnDestroy() { m_modes.next = m_modes.current = AppMode::Undefined; }
