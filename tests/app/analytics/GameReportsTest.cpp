@@ -1,3 +1,4 @@
+#include "common/VersionIdentifiers.h"
 #include "common/bundles/AssetManager.h"
 #include "common/messages/TrackZone.h"
 #include "common/messages/schema/EconomyMessages.h"
@@ -439,7 +440,7 @@ TEST_F(GameReportsTest, EveryEventHasItsKeysAndEachValueItsPlace) {
     Collector::NewPlayerEvent();
     is("new_player: ");
     Collector::UpdateEvent("a\"\n");
-    is("update: old_version=a\"\n new_version=7.7.0");
+    is("update: old_version=a\"\n new_version=" + std::string(VersionIdentifiers::Version));
 
     Collector::VriskServerLoginEvent("a", "b", true);
     is("server_login: connection_error=b social_account_id= social_account_platform=a different_account_to_stored_local=true");

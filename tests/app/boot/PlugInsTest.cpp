@@ -1,4 +1,5 @@
 #include "app/boot/PlugInController.h"
+#include "common/VersionIdentifiers.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
@@ -139,9 +140,9 @@ TEST_F(PlugInsInTheGameTest, ARefusedStorageIsExplainedAgainAndThenLeadsToTheSet
 
 TEST_F(PlugInsInTheGameTest, EachNewVersionIsOfferedOnce) {
     const struct {
-        const char* inStore;
+        std::string_view inStore;
         bool isOffered;
-    } starts[] = {{"7.7.0", false}, {"7.8.0", true}, {"7.8.0", false}};
+    } starts[] = {{VersionIdentifiers::Version, false}, {"99.0.0", true}, {"99.0.0", false}};
     for (const auto& [inStore, isOffered] : starts) {
         Launch();
         ASSERT_TRUE(Files::Write(

@@ -1,3 +1,4 @@
+#include "common/VersionIdentifiers.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
@@ -77,7 +78,8 @@ protected:
         m_pictureRequests = 0;
         Launch({"--set", fmt::format("cross-promotion={}", service)});
         AnswerLocally(service, [this](const LocalRequest& request) {
-            if (request.address.contains("/prod/info?title=vrisk&version=7.7.0&country="))
+            if (request.address.contains(
+                    fmt::format("/prod/info?title=vrisk&version={}&country=", VersionIdentifiers::Version)))
                 return m_list.empty() ? HttpResponse{.error = "offline"} : HttpResponse{.code = 200, .body = m_list};
             ++m_pictureRequests;
             return HttpResponse{.code = 200,

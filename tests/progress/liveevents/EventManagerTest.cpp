@@ -361,7 +361,7 @@ TEST_F(EventManagerTest, ABrokenEventIsRefusedAloneWithOneError) {
 TEST_F(EventManagerTest, ASavedEventThatCannotBeRestoredStartsAnew) {
     StartHunt();
     const std::string progress = Saved();
-    for (const auto& [sound, broken] : {std::pair("4.18.0", "7.8.0"), {"m_status", "\\\""}}) {
+    for (const auto& [sound, broken] : {std::pair("4.18.0", "99.0.0"), {"m_status", "\\\""}}) {
         const ExpectedErrors errors;
         PropertyStore::Store(EventStorage::property, ReplaceAll(progress, sound, broken));
         ASSERT_TRUE(PropertyStore::ProcessSaveString(PropertyStore::GetSaveContentsString()));

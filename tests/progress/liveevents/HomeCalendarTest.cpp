@@ -1,3 +1,4 @@
+#include "common/VersionIdentifiers.h"
 #include "common/localisation/StringTable.h"
 #include "common/messages/MessageType.h"
 #include "common/messages/schema/MenuEffectMessages.h"
@@ -131,7 +132,7 @@ TEST_F(HomeCalendarTest, ANetworkOfOnesOwnServesTheBundlesToo) {
     LocalServer network;
     std::string release;
     network.Handle("", [&](const LocalServer::Request& request) -> LocalServer::Answer {
-        constexpr std::string_view root = "/releases/releases_7.7.0";
+        const std::string root = fmt::format("/releases/releases_{}", VersionIdentifiers::Version);
         const auto bytes = Files::Read(release + request.path.substr(std::min(root.size(), request.path.size())));
         return bytes ? LocalServer::Answer{.body = *bytes} : LocalServer::Answer{.code = 404};
     });
