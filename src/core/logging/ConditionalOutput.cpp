@@ -2,7 +2,6 @@
 #include "core/logging/ConditionalOutputSettings.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/Preferences.h"
-#include "engine/text/Strings.h"
 
 namespace Quovell {
 namespace {
@@ -41,8 +40,10 @@ std::vector<std::string>& DeclaredCategories() {
 // Turns the full name of a nested class, "Outer.Inner", into the name of its category, "Outer+Inner". Returns other
 // names unchanged.
 std::string DeclaredName(const std::string& name) {
-    const auto withDots = [](const std::string& category) { return ReplaceAll(category, "+", "."); };
-    const auto declared = std::ranges::find(DeclaredCategories(), name, withDots);
+    const auto isItsName = [&](const std::string& category) {
+        return std::ranges::equal(category, name, [](char a, char b) { return a == b || (a == '+' && b == '.'); });
+    };
+    const auto declared = std::ranges::find_if(DeclaredCategories(), isItsName);
     return declared == DeclaredCategories().end() ? name : *declared;
 }
 
