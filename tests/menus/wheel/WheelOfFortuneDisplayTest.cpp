@@ -4,7 +4,6 @@
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/rewards/DialogContent_PlayerReward.h"
 #include "menus/wheel/WheelPrizeView.h"
-#include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/StoreUtils.h"
@@ -77,7 +76,7 @@ TEST_F(WheelOfFortuneDisplayTest, TwoSpinsAreFreeThenOneIsForAVideoAndTheRestFor
 }
 
 TEST_F(WheelOfFortuneDisplayTest, WhoHasItsHeroesIsCongratulatedOnAJackpotOfRings) {
-    for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
+    UnlockHeroesOfTheWheel();
     Prizes().LoadJackpot("wof_jackpot_rings,25000,False,100,0");
     OpenPage(MenuEnums::menu_rewards);
     Play("tap FreeSpinButton");

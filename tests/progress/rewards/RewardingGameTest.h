@@ -3,6 +3,7 @@
 #include "common/time/TimeValidation.h"
 #include "engine/ui/Text.h"
 #include "play/PlayedGameTest.h"
+#include "progress/characters/CharacterState.h"
 #include "progress/store/StoreUtils.h"
 #include "progress/wallets/RingStorage.h"
 #include "services/platform/ServiceSettings.h"
@@ -21,6 +22,11 @@ protected:
 
     static int Rings() { return RingStorage::TotalBankedRings(); }
     static int StarRings() { return RingStorage::TotalStarRings(); }
+    // Unlocks all heroes whose cards are jackpots of the wheel.
+    static void UnlockHeroesOfTheWheel() {
+        for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"})
+            CharacterState::UnlockCharacter(hero, "Debug");
+    }
     static void AnswerVideos(ServiceSettings::VideoAnswer answer) { ServiceSettings::rewardedAnswer.Set(answer); }
 
     // Lets hours pass, or sets the clock back if `hours` is negative. Also changes the device's clock, because the

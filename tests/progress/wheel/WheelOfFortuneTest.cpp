@@ -1,5 +1,4 @@
 #include "progress/wheel/WheelOfFortune.h"
-#include "progress/characters/CharacterState.h"
 #include "progress/rewards/RewardingGameTest.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wheel/WheelOfFortuneRewards.h"
@@ -92,7 +91,7 @@ TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
     EXPECT_EQ(Prizes().GetSegments()[0].entry->m_identifier, "wof_reward3") << "stays until it is won";
 
     // Every new jackpot is cards until the player has these heroes.
-    for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
+    UnlockHeroesOfTheWheel();
     int bundles = 0;
     for (int seed = 0; seed < 200; ++seed) {
         Prizes().LoadJackpot("");
@@ -110,7 +109,7 @@ TEST_F(WheelOfFortuneTest, WhoHasItsHeroesOftenFindsABundleOfBoosters) {
 
 // If the rings from one spin paid for the next one, players could win all other prizes for nothing.
 TEST_F(WheelOfFortuneTest, ABoughtSpinBringsFewerRingsThanItCostsEvenWhenStarRingsAreHalfPrice) {
-    for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"}) CharacterState::UnlockCharacter(hero, "Debug");
+    UnlockHeroesOfTheWheel();
     const StoreEntry& pack = *StoreContent::GetStoreEntry("Korvex Large");
     const double ringsPerStarRing = StoreUtils::GetItemCost(pack) / 2.0 / pack.m_awards.m_playerStars;
     const int price = ProcessManager::GetSystem<VriskServer>()->GetGameData().WheelOfFortune().spinCostKorvex;
