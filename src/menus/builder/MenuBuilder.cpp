@@ -92,10 +92,11 @@ void MenuBuilder::Listen() {
 
 // Welcomes a new player, shows the pins, and then points at the first one.
 Routine MenuBuilder::IntroduceFirstBuild() {
-    // Make sure that the player owns the animal that the first building requires.
-    AnimalFriendStorage& animals = AnimalFriendManager::Instance()->Storage();
-    const int owned = animals.TotalCount(AnimalFriendType::Tweelo);
-    if (owned < 1) animals.AlterAnimalCount(AnimalFriendType::Tweelo, 1 - owned);
+    // Make sure that the player owns the animals that the first building requires. In most zones, they are not of the
+    // kind that the tutorial has given.
+    const ActivePinData terms = BuilderPinManager::Instance()->ActivePins().front()->Terms();
+    if (const int missing = terms.MissingAnimals(); missing > 0)
+        AnimalFriendManager::Instance()->Storage().AlterAnimalCount(terms.AnimalType, missing);
 
     if (!FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow)) co_await Welcome();
     {

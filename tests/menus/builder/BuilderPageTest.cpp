@@ -14,6 +14,7 @@
 #include "progress/animals/AnimalFriend.h"
 #include "progress/tutorial/FTUEManager.h"
 #include "progress/wallets/RingStorage.h"
+#include "progress/zones/SelectedZone.h"
 #include "run/tutorial/TutorialSystem.h"
 #include "services/platform/ServiceSettings.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
@@ -49,6 +50,18 @@ protected:
     }
     void Tap(Object& element) { TapAt(Rectangle::Of(element).ScreenBounds().Centre()); }
 
+    // Starts the game as a new player who has played the tutorial and one run, but has not seen this page yet.
+    void BeginAfterFirstRun(std::vector<std::string> arguments = {}) {
+        arguments.insert(arguments.end(), {"--set", "skip-tutorial=false"});
+        ASSERT_TRUE(Install(1, arguments));
+        TutorialSystem::Disable();
+        FTUEManager::MarkPhaseComplete(FTUEPhase::FirstPostTutorialRun, /*performSave=*/false);
+        PropertyStore::SaveImmediate();
+        arguments.insert(arguments.end(), {"--data", DataFolder()});
+        ASSERT_TRUE(Boot(arguments));
+        CloseDialogs();
+    }
+
     void CloseDialogs() {
         RunSeconds(2);
         for (int tries = 0; tries < 10 && DialogStack::IsDialogShown(); ++tries) {
@@ -56,8 +69,8 @@ protected:
             RunSeconds(2);
         }
     }
-    void Enter() {
-        Play("tap BuildButton");
+    void Enter(std::string_view button = "BuildButton") {
+        Play(fmt::format("tap {}", button));
         ASSERT_TRUE(RunUntil([] { return IsOn(MenuEnums::menu_builder); }));
         RunSeconds(1.5);
     }
@@ -84,12 +97,7 @@ protected:
 }
 
 TEST_F(BuilderPageTest, ANewPlayerIsLedThroughHisFirstBuildAndBackHome) {
-    ASSERT_TRUE(Boot({"--set", "skip-tutorial=false", "--size", "360x640"}));
-    TutorialSystem::Disable();
-    FTUEManager::MarkPhaseComplete(FTUEPhase::FirstPostTutorialRun, /*performSave=*/false);
-    PropertyStore::SaveImmediate();
-    ASSERT_TRUE(Boot({"--set", "skip-tutorial=false", "--size", "360x640"}));
-    CloseDialogs();
+    BeginAfterFirstRun({"--size", "360x640"});
     Enter();
     Play("tap Confirm");
     ASSERT_TRUE(RunUntilEvent("BuilderWelcomeDialogDismissed"));
@@ -117,6 +125,30 @@ TEST_F(BuilderPageTest, ANewPlayerIsLedThroughHisFirstBuildAndBackHome) {
     SavePicture("builder-locked-pins");
     Play("tap BuilderBackButton");
     EXPECT_TRUE(RunUntil([] { return IsOn(MenuEnums::menu_main); }));
+}
+
+// Fungmoor is open to new players during Glowcap Nights. The other zones can follow before the first build if the
+// player has spent the gems of the welcome on something else.
+TEST_F(BuilderPageTest, ANewPlayerCanBuildFirstInEachZone) {
+    BeginAfterFirstRun({"--set", "home-events=true", "--set", "now=2027-01-21T09:00Z"});
+    const std::string newPlayer = PropertyStore::GetSaveContentsString();
+    for (int index = 0; index < zoneCount; ++index) {
+        const TrackZone zone = TrackZone(index);
+        SCOPED_TRACE(NameOf(zone));
+        ASSERT_TRUE(PropertyStore::ProcessSaveString(newPlayer));
+        UnlockAllZones();
+        SelectedZone::Instance()->MoveTo(zone);
+        Give(0, 1000);
+        Enter(zone == TrackZone::Fungmoor ? "VillageButton" : "BuildButton");
+        ASSERT_EQ(Site().Zone(), zone);
+        Play("tap Confirm");
+        ASSERT_TRUE(RunUntilEvent("BuilderWelcomeDialogDismissed"));
+        Open(0);
+        Play("tap BuildWithGems");
+        ASSERT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
+        Play("tap BuilderBackButton");
+        ASSERT_TRUE(RunUntil([] { return IsOn(MenuEnums::menu_main); }));
+    }
 }
 
 TEST_F(BuilderPageTest, FiveBuildsPayEachRewardOnceAndTheFinishedSiteIsCheapToShow) {
@@ -284,11 +316,8 @@ TEST_F(BuilderPageTest, WithoutItsBundleTheSiteIsEmptyAndNobodyWaitsForIt) {
 
 TEST_F(BuilderPageTest, ANewPlayerWithoutASiteCanLeave) {
     const ExpectedErrors errors;
-    ASSERT_TRUE(Boot({"--set", "skip-tutorial=false"}));
-    TutorialSystem::Disable();
-    FTUEManager::MarkPhaseComplete(FTUEPhase::FirstPostTutorialRun, /*performSave=*/false);
-    PropertyStore::SaveImmediate();
-    Launch({"--set", "skip-tutorial=false"});
+    BeginAfterFirstRun();
+    Launch({"--set", "skip-tutorial=false", "--data", DataFolder()});
     LoseBundle("zoneassets_saltmere");
     ASSERT_TRUE(ReachMenu());
     CloseDialogs();
