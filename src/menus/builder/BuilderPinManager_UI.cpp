@@ -199,7 +199,8 @@ void BuilderPinManager_UI::Event_BuilderPinCompleted(Ref<BuilderPin> pin) {
     m_selectedPin = nullptr;
     // Wait for heart particles only if the building has animals, because only animals emit them.
     m_animatingParticles = RewardParticleSystem::NotNull() && !pin->ActiveAnimalFriends().empty();
-    if (FTUEManager::IsPhaseActive(FTUEPhase::FirstBuild)) {
+    // The phase isn't active if the player has spent the gems of the welcome, and now builds with other gems.
+    if (!FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)) {
         FTUEManager::MarkPhaseComplete(FTUEPhase::FirstBuild, /*performSave=*/true);
         FTUEManager::DisableHighlight();
         StartRoutine(WaitForBuildSequenceToComplete());

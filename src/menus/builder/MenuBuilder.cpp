@@ -24,10 +24,12 @@ REGISTER_TYPE(MenuBuilder);
 namespace {
 
 // True if a new player must build something before leaving the builder page. False if there is nothing to build,
-// because the building site failed to load.
+// because the building site failed to load, or if the player has spent the gems of the welcome on something else.
 bool FirstBuildIsDue() {
-    return !FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) && BuilderPinManager::NotNull() &&
-           !BuilderPinManager::Instance()->ActivePins().empty();
+    if (FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) || BuilderPinManager::IsNull()) return false;
+    const PooledList<Ref<BuilderPin>> pins = BuilderPinManager::Instance()->ActivePins();
+    const bool isWelcomed = FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow);
+    return !pins.empty() && (!isWelcomed || pins.front()->Terms().IsAffordable());
 }
 
 void LetAnimalsShowTheirTricks() {
@@ -47,10 +49,10 @@ void MenuBuilder::BeforeShow(const std::any&) {
 
 void MenuBuilder::AfterShow(const std::any&) {
     m_processingPurchase = m_buildInProgress = m_pinSelected = false;
+    m_inFTUE = FirstBuildIsDue();
     UpdateBackButton();
     if (m_requireBackPointer) PointAtBackButton();
 
-    m_inFTUE = FirstBuildIsDue();
     StartWhileShown(m_inFTUE ? IntroduceFirstBuild() : ShowPins());
     EventDispatch::GenerateEvent("BuilderMenuShown");
     Listen();
@@ -135,7 +137,8 @@ void MenuBuilder::SetBackButtonActive(bool active) { m_backButton->GetObject().S
 
 void MenuBuilder::UpdateBackButton() {
     SetBackButtonActive(!m_processingPurchase && !m_buildInProgress &&
-                        MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder && !FirstBuildIsDue());
+                        MenuStack::GetCurrentPageEnum() == MenuEnums::menu_builder &&
+                        (!m_inFTUE || FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild)));
 }
 
 // Shows the tutorial's pointer above the back button, because there is no space below the button.

@@ -151,6 +151,26 @@ TEST_F(BuilderPageTest, ANewPlayerCanBuildFirstInEachZone) {
     }
 }
 
+TEST_F(BuilderPageTest, ANewPlayerWhoHasSpentTheGemsOfTheWelcomeCanLeaveAndBuildLater) {
+    BeginAfterFirstRun();
+    Enter();
+    Play("tap Confirm");
+    RunSeconds(1);
+    GemStorage::SpendGems(20, "Test", "", {});
+    PropertyStore::SaveImmediate();
+    ASSERT_TRUE(Boot({"--set", "skip-tutorial=false", "--data", DataFolder()}));
+    CloseDialogs();
+    Enter();
+    Play("tap BuilderBackButton");
+    ASSERT_TRUE(RunUntil([] { return IsOn(MenuEnums::menu_main); }));
+
+    RingStorage::AwardStarRings(60, "Test");
+    Enter();
+    Open(0);
+    Play("tap BuildWithGems \n 1 tap Confirm");
+    EXPECT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
+}
+
 TEST_F(BuilderPageTest, FiveBuildsPayEachRewardOnceAndTheFinishedSiteIsCheapToShow) {
     Begin({"--size", "360x640"});
     Give(100, 1000);
