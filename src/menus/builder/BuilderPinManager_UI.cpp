@@ -227,7 +227,8 @@ Routine BuilderPinManager_UI::WaitUntilCalm() const {
 }
 
 void BuilderPinManager_UI::Event_BuilderWelcomeDialogDismissed() {
-    if (m_instantiatedPins.empty()) return;
+    // Don't point at the marker if the player has already opened the building's card: that would block the card.
+    if (m_instantiatedPins.empty() || m_selectedPin) return;
     FTUEManager::EnableHighlight(m_instantiatedPins.front()->Marker(), /*visualDelay=*/0, /*enableSpotlight=*/false,
                                  /*enablePointer=*/true, /*enableBlocker=*/true, /*rotation=*/0);
 }

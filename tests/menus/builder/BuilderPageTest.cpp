@@ -151,6 +151,19 @@ TEST_F(BuilderPageTest, ANewPlayerCanBuildFirstInEachZone) {
     }
 }
 
+// The dialog of the back key lets the player open the building's card before the page points at the building's marker.
+TEST_F(BuilderPageTest, TheBackKeyAfterTheWelcomeDoesNotBlockTheFirstBuild) {
+    BeginAfterFirstRun();
+    Enter();
+    Play("tap Confirm");
+    ASSERT_TRUE(RunUntil([] { return !Views().empty(); }));
+    Play("key Escape \n 0.5 tap Cancel \n 0.5 tap Pin_UI/Ready");
+    ASSERT_TRUE(RunUntilEvent("BuilderWelcomeDialogDismissed"));
+    RunSeconds(1);
+    Play("tap BuildWithGems");
+    EXPECT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
+}
+
 TEST_F(BuilderPageTest, ANewPlayerWhoHasSpentTheGemsOfTheWelcomeCanLeaveAndBuildLater) {
     BeginAfterFirstRun();
     Enter();
