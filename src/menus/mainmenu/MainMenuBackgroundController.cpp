@@ -86,7 +86,13 @@ void MainMenuBackgroundController::Rebuild() {
     const Ref<Object> events = effect ? effect->MainMenuPrefab() : nullptr;
     m_instantiatedPrefab = (events ? events : m_defaultBackground)->Copy(m_prefabParentTransform);
     m_activeCharacterView = m_instantiatedPrefab->FindBelow<ActiveCharacterView>(Include::Inactive);
-    if (m_activeCharacterView) m_activeCharacterView->SetCharacterOffsets(m_characterOffsets);
+    if (m_activeCharacterView) {
+        m_activeCharacterView->SetCharacterOffsets(m_characterOffsets);
+        // The character's button opens the heroes' page. If it worked on the way home from a run, the main menu would
+        // cover that page, and the player could not leave it.
+        m_activeCharacterView->SetButtonActive(MenuStack::GetCurrentPageEnum() == MenuEnums::menu_main &&
+                                               FTUEManager::AllowNormalGameplay());
+    }
     m_instantiatedPrefab->SetActive(m_currentVisibleState);
 }
 

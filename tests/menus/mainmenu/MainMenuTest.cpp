@@ -198,6 +198,22 @@ TEST_F(MainMenuTest, AnEventWithoutABackgroundLeavesTheUsualOne) {
     EXPECT_TRUE(Reach(menu_main));
 }
 
+TEST_F(MainMenuTest, TheHeroOfANewBackgroundCanBeTouchedOnlyOnTheMainMenu) {
+    const auto takesTouches = [] { return Scene::FindByName("HeroButton")->Get<QVButton>().Enabled(); };
+    MenuStack::MoveToPage(menu_credits);
+    ASSERT_TRUE(Reach(menu_credits));
+    StartEvent({"bare", {GameServerAPI::EventEffectMainMenuBackground{}}});
+    RunFrames(2);
+    EXPECT_FALSE(takesTouches());
+    MenuStack::MoveToPage(menu_main);
+    ASSERT_TRUE(Reach(menu_main));
+    EXPECT_TRUE(takesTouches());
+
+    RemoveEvent("bare");
+    ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive) && Reach(menu_main));
+    EXPECT_TRUE(takesTouches());
+}
+
 TEST_F(MainMenuTest, ANewBackgroundIsUnveiledOnceNoDialogHidesIt) {
     StartEvent({"bare", {GameServerAPI::EventEffectMainMenuBackground{}}});
     ASSERT_TRUE(RunUntil(&ZoneTransitionOverlay::IsActive));
