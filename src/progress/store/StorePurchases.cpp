@@ -194,6 +194,8 @@ Routine StorePurchases::StayBlocked() {
     for (; m_blockedTimer > 0; m_blockedTimer -= IndependantTimeDelta::Delta()) co_await NextFrame();
 }
 
+Listeners<const StoreEntry&>& StorePurchases::OnSold() { return Shared<Listeners<const StoreEntry&>>(); }
+
 void StorePurchases::OpenStoreItemURL(const StoreEntry& entry) {
     if (!entry.m_appLink.empty() && AppUrl::Open(entry.m_appLink)) return;
     if (const auto opened = Device::OpenAddress(entry.m_webLink); !opened) QVOutput::LogError("{}", opened.error());
@@ -363,6 +365,7 @@ void StorePurchases::PurchaseComplete(Purchase purchase, Result result, std::str
     ClearPending();
     EventDispatch::GenerateEventGuarded("OnStorePurchaseCompleted", pending ? pending->entry : nullptr, result);
     if (onConverted) onConverted(result == Result::Success);
+    else if (result == Result::Success && purchase.reason == Reason::StorePurchase) OnSold()(entry);
 }
 
 void StorePurchases::ClearPending() {

@@ -53,6 +53,10 @@ public:
     }
     static void BlockFuturePurchases(); // for one second
 
+    // Called when the player has bought something on a card of the store. Not called for purchases on other pages, and
+    // for currency that was only bought to pay for something else.
+    static Listeners<const StoreEntry&>& OnSold();
+
     static void OpenStoreItemURL(const StoreEntry& entry);
     // Parameters of the RequirePurchaseDialog, which offers packs of currency to a player who has too little. The
     // dialog answers with the event "CompletePendingVirtualCurrency".

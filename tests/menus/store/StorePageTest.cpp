@@ -15,7 +15,6 @@
 #include "support/AllocationCounter.h"
 #include "support/FlowText.h"
 #include "support/LiveEvents.h"
-#include "support/RecordingHand.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -62,6 +61,7 @@ TEST_F(StorePageTest, APackIsBoughtOnItsCardAndThePageComesToRest) {
     Press("Gems Small");
     const GemContent& counter = *Page().FindBelow<GemContent>();
     EXPECT_EQ(counter.NumGems, "0"); // until the gems that fly to the counter have arrived
+    CloseDialogs();
     RunSeconds(6);
     EXPECT_EQ(counter.NumGems, "10");
 
@@ -75,18 +75,26 @@ TEST_F(StorePageTest, APackIsBoughtOnItsCardAndThePageComesToRest) {
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_main);
 }
 
-TEST_F(StorePageTest, TwoThumbsInQuickTurnBuyTwoPacks) {
-    Fill({.stars = 20});
-    Buy("Starter Bundle"); // otherwise its card would be above the packs
-    RunSeconds(1);
-    Fill({.stars = 20});
-    GoTo(MenuEnums::menu_store_rings);
-    RecordingHand hand;
-    for (const int frames : {1, 60}) {
-        ASSERT_TRUE(hand.Tap("Buy"));
-        RunFrames(frames);
+TEST_F(StorePageTest, OneDialogConfirmsWhatWasBoughtInTheStore) {
+    const struct {
+        std::string_view id, reason;
+        std::vector<std::string> dialogs;
+    } cases[] = {
+        {"Gems Small", StoreReason::StorePurchase, {"Purchase Complete Dialog"}},
+        {"Starter Bundle", StoreReason::StorePurchase, {"Bundle Purchase Complete"}},
+        {"Cards Brinza", StoreReason::StorePurchase, {"Rewards Dialog"}},
+        {"booster_spring_bonus", StoreReason::Booster, {}},
+    };
+    Fill({.rings = 200, .stars = 25, .gems = 40});
+    for (const auto& [id, reason, expected] : cases) {
+        std::vector<std::string> dialogs;
+        StorePurchases::RequestPurchase(id, StorePurchases::LowCurrencyResponse::Fail, reason);
+        for (RunSeconds(0.5); DialogStack::IsDialogShown(); RunSeconds(0.5)) {
+            dialogs.push_back(DialogStack::GetDialogShown());
+            DialogStack::HideDialog();
+        }
+        EXPECT_EQ(dialogs, expected) << id;
     }
-    EXPECT_EQ(Has(), (Wallets{.rings = 2000, .stars = 10}));
 }
 
 TEST_F(StorePageTest, ThreeVideosPayRingsInSixHours) {

@@ -1,9 +1,27 @@
 #include "menus/store/purchases/Dialog_PurchaseComplete.h"
 #include "engine/ui/Text.h"
+#include "menus/store/purchases/Dialog_BundlePurchaseComplete.h"
 #include "progress/rewards/RewardText.h"
+#include "progress/store/StorePurchases.h"
 #include "shell/stacks/DialogStack.h"
 
 REGISTER_TYPE(Dialog_PurchaseComplete);
+
+namespace {
+
+// Does nothing for heroes and cards, which have their own dialogs.
+void Confirm(const StoreEntry& bought) {
+    if (!bought.m_metaItems.empty()) Dialog_BundlePurchaseComplete::Display(bought);
+    else if (bought.m_type != StoreEntryType::Character && bought.m_type != StoreEntryType::CharacterCards)
+        Dialog_PurchaseComplete::Display(bought);
+}
+
+}
+
+void Dialog_PurchaseComplete::OnStart() {
+    DialogRoot::OnStart();
+    StorePurchases::OnSold().Add(*this, &Confirm);
+}
 
 void Dialog_PurchaseComplete::Display(const StoreEntry& storeEntry) {
     if (DialogStack::IsNull()) return;

@@ -15,6 +15,7 @@ public:
     static void Display(const StoreEntry& storeEntry);
 
 protected:
+    void OnStart() override;
     void BeforeShow(const std::any&) override;
     void AfterHide() override { m_visualContentLoader.Unload(); }
 
