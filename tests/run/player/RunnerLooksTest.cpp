@@ -135,6 +135,15 @@ TEST_F(RunnerLooksTest, AGhostIsSeenWhileTheGameIsPaused) {
     EXPECT_TRUE(Shows("Body/Look"));
 }
 
+TEST_F(RunnerLooksTest, TheNextRunBeginsWithoutTheGlowOfABoostThatWasQuit) {
+    const auto glows = [] { return Root().FindChild("Body/BoostLook")->Active(); };
+    GetGoing();
+    EventDispatch::GenerateEvent("InstantVrisk");
+    EXPECT_TRUE(RunUntil(glows, 0.1));
+    StartRun();
+    EXPECT_FALSE(glows());
+}
+
 TEST_F(RunnerLooksTest, HeLandsOnHisFeetEvenIfTheLaunchWasCutShort) {
     GetGoing();
     EventDispatch::GenerateEvent("OnBossAttackGestureEndSuccess");

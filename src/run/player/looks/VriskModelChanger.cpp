@@ -26,6 +26,8 @@ void VriskModelChanger::OnEnable() {
 void VriskModelChanger::OnStart() {
     EventDispatch::RegisterInterest("OnVriskMeterTriggered", this, &VriskModelChanger::Event_OnVriskMeterTriggered);
     EventDispatch::RegisterInterest("OnVriskFinished", this, &VriskModelChanger::Event_OnVriskFinished);
+    // The previous run may have been quit during a boost.
+    EventDispatch::RegisterInterest("OnNewGameStarted", this, &VriskModelChanger::Event_OnVriskFinished);
 }
 
 void VriskModelChanger::SetIsVisible(bool visible) {
