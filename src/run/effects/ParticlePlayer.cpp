@@ -60,8 +60,10 @@ Ref<ParticleEffect> ParticlePlayer::GetParticleSystem(std::string_view name) {
 void ParticlePlayer::Play(Ref<ParticleEffect> effect, Important important) {
     if (!effect) return;
     Slots& slots = Shared<Playing>().slots[int(important)];
-    if (slots.taken.size() >= slots.limit) return;
-    slots.taken.push_back(effect);
+    if (std::ranges::count(slots.taken, effect) == 0) { // an effect that is already playing keeps its place
+        if (slots.taken.size() >= slots.limit) return;
+        slots.taken.push_back(effect);
+    }
     effect->GetObject().SetActive(true);
     effect->Clear();
     effect->Play();

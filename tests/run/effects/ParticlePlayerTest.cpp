@@ -36,6 +36,12 @@ TEST_F(ParticlePlayerTest, PlaysOnlySoManyAtOnce) {
     }
 }
 
+TEST_F(ParticlePlayerTest, ARestartedEffectTakesNoSecondPlace) {
+    AskFor(1, Important::Yes);
+    for (int i = 0; i < 25; ++i) ParticlePlayer::Play(m_last, Important::Yes);
+    EXPECT_EQ(AskFor(25, Important::Yes), 19);
+}
+
 TEST_F(ParticlePlayerTest, UnloadingTheCharacterEndsAllEffectsAlsoWhenSomeAreGone) {
     AskFor(1, Important::No);
     m_last->GetObject().DestroyNow();
