@@ -28,7 +28,9 @@ void GameState::OnSaveLoaded() { m_gameOverState = std::make_unique<GameOverStat
 
 void GameState::OnUpdate() {
     m_pause.Update();
-    if (!AppModes::InGame()) Shared<Painter>().CopyAhead(); // copies textures for the next pages to the graphics card
+    // Copies textures for the next pages to the graphics card. But not while a pause stops the time: the run goes on
+    // soon, and a device with little memory has freed the menus' textures during the run.
+    if (!AppModes::InGame() && Clock::Scale() > 0) Shared<Painter>().CopyAhead();
 }
 
 void GameState::OnDestroy() { m_modes.next = m_modes.current = AppMode::Undefined; }
