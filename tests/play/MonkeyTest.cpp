@@ -25,6 +25,7 @@
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
+#include "shell/stacks/MenuRoot.h"
 #include "shell/stacks/MenuSceneRegistrar.h"
 #include "shell/stacks/ScreenBlockController.h"
 
@@ -33,7 +34,7 @@
 namespace {
 
 constexpr int sittingsAnHour = 6, sittingsByDefault = 3;
-constexpr double sittingSeconds = 3600.0 / sittingsAnHour, longestStandstill = 10, longestPopUp = 2;
+constexpr double sittingSeconds = 3600.0 / sittingsAnHour, timeBetweenLooks = 1, longestStandstill = 7;
 
 // Settings that can be different when the player comes back. The second one of each pair is the usual value.
 constexpr std::string_view circumstances[][2] = {
@@ -118,6 +119,7 @@ protected:
         NoteScreens();
         CheckWallets();
         CheckStandstill();
+        CheckWayBack();
         CheckWhatLiesBelowTheDialog();
     }
 
@@ -217,16 +219,32 @@ protected:
         }
     }
 
+    // Returns true if the player can touch something of the current dialog or page, or of an advert in front of it. If
+    // there is neither a dialog nor a page, anything counts.
+    static bool CanGoOn() {
+        Ref<KanvuRoot> screen = DialogStack::CurrentDialog();
+        if (!screen) screen = MenuSceneRegistrar::GetMenuRootFromEnum(MenuStack::GetCurrentPageEnum());
+        const std::string folder = screen ? screen->GetObject().Path() + "/" : "";
+        return std::ranges::any_of(Monkey::Targets(), [&](const Monkey::Target& target) {
+            return target.path.starts_with(folder) || target.path.starts_with("Advert");
+        });
+    }
+
+    // Checks that outside runs, the player can always go on, after a few seconds at the latest.
     void CheckStandstill() {
-        // The ZoneTransitionOverlay hides the screen. Only the pages after a run (mode PauseMenu) are shown in front of
-        // it.
-        const bool isHidden = ZoneTransitionOverlay::IsActive() && AppModes::GetMode() != AppMode::PauseMenu;
         const bool isBlocked = ScreenBlockController::NotNull() && ScreenBlockController::Instance()->IsBlocked();
-        const bool isStuck = isHidden || isBlocked || LoadingScreenFlow::IsLoadingScreenActive();
-        m_standstill = isStuck && !m_isAway ? m_standstill + Clock::UnscaledFrameTime() : 0;
-        if (m_standstill < longestStandstill) return;
-        if (!Monkey::Targets().empty()) m_standstill = 0;
-        ASSERT_LT(m_standstill, longestStandstill + longestPopUp) << "nothing can be touched";
+        const bool isRunning = AppModes::InGame() && !isBlocked && !ZoneTransitionOverlay::IsActive();
+        m_standstill = isRunning || m_isAway ? 0 : m_standstill + Clock::UnscaledFrameTime();
+        if (m_standstill < timeBetweenLooks) return;
+        if (CanGoOn()) m_standstill = 0;
+        ASSERT_LT(m_standstill, longestStandstill) << "nothing of this page can be touched";
+    }
+
+    // Checks that every page of the menus leads back to the main menu. A page without a way back asks whether to quit.
+    // Only a new player can't leave the builder.
+    static void CheckWayBack() {
+        if (!AppModes::InMenu() || DialogStack::GetDialogShown() != "Quit Confirmation Dialog") return;
+        EXPECT_THAT(MenuStack::GetMenuShown(), testing::AnyOf("menu_main", "menu_builder"));
     }
 
     static bool IsAtTheMainMenu() {
