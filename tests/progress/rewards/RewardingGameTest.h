@@ -4,8 +4,10 @@
 #include "engine/ui/Text.h"
 #include "play/PlayedGameTest.h"
 #include "progress/characters/CharacterState.h"
+#include "progress/store/StoreContent.h"
 #include "progress/store/StoreUtils.h"
 #include "progress/wallets/RingStorage.h"
+#include "progress/wheel/WheelOfFortuneRewards.h"
 #include "services/platform/ServiceSettings.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
@@ -24,8 +26,9 @@ protected:
     static int StarRings() { return RingStorage::TotalStarRings(); }
     // Unlocks all heroes whose cards are jackpots of the wheel.
     static void UnlockHeroesOfTheWheel() {
-        for (const char* hero : {"Brinza", "Lottle", "Scutt", "Glimmet"})
-            CharacterState::UnlockCharacter(hero, "Debug");
+        for (const std::string& id : WheelOfFortuneRewards::Instance()->JackpotRewardIDs())
+            if (const StoreEntry* prize = StoreContent::GetStoreEntry(id); prize && !prize->m_character.empty())
+                CharacterState::UnlockCharacter(prize->m_character, "Debug");
     }
     static void AnswerVideos(ServiceSettings::VideoAnswer answer) { ServiceSettings::rewardedAnswer.Set(answer); }
 
