@@ -13,6 +13,7 @@ struct Display {
 };
 
 class RunnerInPictureTest : public PlayedGameTest, public testing::WithParamInterface<Display> {};
+class PausedBattleTest : public PlayedGameTest {};
 
 }
 
@@ -32,6 +33,23 @@ TEST_P(RunnerInPictureTest, HoldsWheneverHeCanBeSteered) {
         ASSERT_TRUE(FlyUntil([&] { return !IsRunnerInPicture() || isOver(); }, 300));
         ASSERT_TRUE(IsRunnerInPicture()) << "at " << Clock::Time() << " s";
     }
+}
+
+// Each pause begins in the same frame as a phase, before the camera changes.
+TEST_F(PausedBattleTest, ShowsTheRunnerAfterEachPause) {
+    ASSERT_TRUE(Install(1) && PressPlay());
+    Zolt::Tracker()->SetInvulnerable(true);
+    ASSERT_TRUE(RunUntil([] { return Zolt::Tracker()->PastStartLine(); }));
+    EventDispatch::OnRaised().Add(Zolt::Tracker()->GetObject(), [](std::string_view name, EventArguments) {
+        if (name == "OnBossBattlePhaseStart") AppModes::RequestMode(AppMode::PauseMenu);
+    });
+    SpringToBoss();
+    const auto isOver = [this] {
+        if (AppModes::GetMode() == AppMode::PauseMenu) m_hand.Tap("ResumeButton");
+        return !IsRunnerInPicture() || m_events->Has("OnBossBattleEnd");
+    };
+    ASSERT_TRUE(FlyUntil(isOver, 300));
+    EXPECT_TRUE(IsRunnerInPicture()) << "at " << Clock::Time() << " s";
 }
 
 INSTANTIATE_TEST_SUITE_P(Displays, RunnerInPictureTest,

@@ -10,10 +10,13 @@ void CameraTypeTrackZolt::OnCreate() {
 }
 
 void CameraTypeTrackZolt::OnActive() {
-    const Ref<ZoltSplineTracker> runner = Zolt::Tracker();
-    if (!runner || !runner->CurrentSegment()) return;
-    m_tracker = runner->CloneTracker();
-    m_tracker->Start(Zolt::Transform()->Position(), runner->CurrentSegment()->MiddleSpline(), 0);
+    if (!Zolt::Tracker()) return;
+    const SplineTracker runner = Zolt::Tracker()->CloneTracker();
+    // Don't ask for the runner's CurrentSegment(): it is null during a pause, which may have begun in this frame.
+    const Ref<TrackSegment> segment = TrackSegment::GetSegmentOfSpline(runner.Target());
+    if (!segment) return;
+    m_tracker = runner;
+    m_tracker->Start(Zolt::Transform()->Position(), segment->MiddleSpline(), 0);
     SetCachedLookAt(Zolt::Transform()->Position());
 }
 
