@@ -1,4 +1,5 @@
 #include "run/cameras/CameraTypeMain.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "core/maths/Utils.h"
 #include "engine/graphics/Camera.h"
@@ -17,6 +18,12 @@
 #include "shell/device/FeatureSupport.h"
 
 REGISTER_TYPE(CameraTypeMain);
+
+// A pause stops the runner one frame before the clock. If the camera moved on in that frame, it could lose sight of the
+// runner until the pause ends.
+static bool IsStandingStill() {
+    return Clock::FrameTime() <= 0 || (AppModes::GetMode() == AppMode::PauseMenu && AppModes::IsRacing());
+}
 
 CameraTypeMain::Framing CameraTypeMain::Framing::Of(const CameraType& type) {
     const Object& object = type.GetObject();
@@ -99,8 +106,8 @@ void CameraTypeMain::Smooth(const Framing& target) {
         m_smoothed = target;
         return;
     }
+    if (IsStandingStill()) return;
     const float frameTime = Clock::FrameTime();
-    if (frameTime <= 0) return;
     const Vector3 before = m_smoothed.position;
     for (const auto part : {&Framing::position, &Framing::lookAt, &Framing::up})
         m_smoothed.*part =
@@ -113,7 +120,7 @@ void CameraTypeMain::UpdateLens(float fov) {
     if (Zolt::Tracker())
         fov *= Clamp(m_fovSpeedMultiplier * (Zolt::Tracker()->Speed() / Zolt::Handling()->StartSpeed() - 1) + 1, 1,
                      widestBySpeed);
-    if (Clock::FrameTime() > 0)
+    if (!IsStandingStill())
         m_thisCamera->SetFieldOfView(
             Utils::SmoothDamp(m_thisCamera->FieldOfView(), fov, m_velocities.fov, m_standardSmoothingRate));
     if (const float nearPlane = m_cameraToTrack->GetObject().Get<CameraProperties>().NearPlane(); nearPlane != 0)
