@@ -38,10 +38,13 @@ void CameraTypeLaneFollow::OnZoltMovement(const MovementInfo& info) {
 void CameraTypeLaneFollow::OnZoltStrafe(const SplineTracker& newSpline) {
     if (!m_tracker) return;
     m_tracker = newSpline;
-    m_tracker->UpdatePositionByDelta(0);
-    const LightweightTransform frame = Raised(m_tracker->CurrentSplineTransform());
     m_tracker->UpdatePositionByDelta(m_lookForwardDistance);
     if (!IsTrackerUsable()) return;
+    // The camera hasn't moved yet in this frame. But if a landing begins the lane change, the runner has. So compare
+    // the camera with the runner's previous position.
+    SplineTracker previous = newSpline;
+    previous.Shift(Zolt::Tracker()->TrackPosition() - Track::CalculateTrackPositionOfTracker(newSpline));
+    const LightweightTransform frame = Raised(previous.CurrentSplineTransform());
     m_currentLane = Zolt::Tracker()->GetTrack()->GetLaneOfSpline(m_tracker->Target());
     m_idealLateralOffset = CalculateLaneLateralOffset(m_currentLane);
     // Recalculate the offset for the new lane, so that the camera stays in place.
