@@ -103,7 +103,7 @@ Routine MenuReviveScreen::CountDown() {
     co_await Seconds(m_waitCountdownAfterIntroSeconds);
     for (const float full = m_timer; m_timer > 0; m_timeRemainingNorm = m_timer / full) {
         co_await NextFrame();
-        if (!m_revivePurchaseInProgress && !DialogStack::IsDialogShown())
+        if (!m_revivePurchaseInProgress && !DialogStack::IsDialogShown() && !World::IsPaused())
             m_timer = std::max(m_timer - Clock::FrameTime(), 0.0f);
     }
     Action_ContinueGameOver();
