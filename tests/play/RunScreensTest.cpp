@@ -212,6 +212,15 @@ TEST_F(RunScreensTest, TheBackKeyAsksWhetherToQuitInsteadOfReviving) {
     EXPECT_TRUE(RunUntilEvent("OnContinueGameCancel"));
 }
 
+TEST_F(RunScreensTest, TheOfferOfAReviveWaitsWhileTheWindowIsMinimised) {
+    ASSERT_TRUE(Install(1) && PressPlay() && Die());
+    World::SetPaused(true);
+    RunSeconds(15);
+    EXPECT_FALSE(m_events->Has("OnContinueGameCancel"));
+    World::SetPaused(false);
+    EXPECT_TRUE(RunUntilEvent("OnContinueGameCancel"));
+}
+
 // Above a spring, the runner waits until the HUD has shown the banked rings and the rewards of the dance.
 TEST_F(RunScreensTest, TheRunnerComesDownWhateverHappensAboveASpring) {
     ASSERT_TRUE(Install(1));
