@@ -131,7 +131,9 @@ void MonthPlayer::SitDown(int runs) {
 
 void MonthPlayer::Play() {
     if (AppModes::InGame()) return Run();
-    if (m_isDone || m_hand.IsBusy() || Clock::UnscaledTime() < m_nextLook) return;
+    // After a swipe, the next hero's prices take a moment to appear.
+    if (m_hand.IsBusy()) m_nextLook = Clock::UnscaledTime() + readingTime;
+    if (m_isDone || Clock::UnscaledTime() < m_nextLook) return;
     m_nextLook = Clock::UnscaledTime() + readingTime;
     Look();
 }
