@@ -28,8 +28,11 @@ namespace {
 bool FirstBuildIsDue() {
     if (FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) || BuilderPinManager::IsNull()) return false;
     const PooledList<Ref<BuilderPin>> pins = BuilderPinManager::Instance()->ActivePins();
-    const bool isWelcomed = FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow);
-    return !pins.empty() && (!isWelcomed || pins.front()->Terms().IsAffordable());
+    if (pins.empty()) return false;
+    if (!FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow)) return true; // the welcome gives the gems
+    // Don't hold a player who has left this page before: the arrows to other zones are then shown, and the tutorial
+    // could point at a building that is still locked.
+    return !FTUEManager::IsPhaseComplete(FTUEPhase::PressBackInBuilder) && pins.front()->Terms().IsAffordable();
 }
 
 void LetAnimalsShowTheirTricks() {

@@ -127,8 +127,8 @@ TEST_F(BuilderPageTest, ANewPlayerIsLedThroughHisFirstBuildAndBackHome) {
     EXPECT_TRUE(RunUntil([] { return IsOn(MenuEnums::menu_main); }));
 }
 
-// Fungmoor is open to new players during Glowcap Nights. The other zones can follow before the first build if the
-// player has spent the gems of the welcome on something else.
+// Fungmoor is open to new players during Glowcap Nights. Another zone can be the first if the site of Saltmere has
+// failed to load.
 TEST_F(BuilderPageTest, ANewPlayerCanBuildFirstInEachZone) {
     BeginAfterFirstRun({"--set", "home-events=true", "--set", "now=2027-01-21T09:00Z"});
     const std::string newPlayer = PropertyStore::GetSaveContentsString();
@@ -177,10 +177,12 @@ TEST_F(BuilderPageTest, ANewPlayerWhoHasSpentTheGemsOfTheWelcomeCanLeaveAndBuild
     Play("tap BuilderBackButton");
     ASSERT_TRUE(RunUntil([] { return IsOn(MenuEnums::menu_main); }));
 
-    RingStorage::AwardStarRings(60, "Test");
+    GemStorage::AwardGems(20, "Test");
+    Enter();
+    Leave();
     Enter();
     Open(0);
-    Play("tap BuildWithGems \n 1 tap Confirm");
+    Play("tap BuildWithGems");
     EXPECT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
 }
 
