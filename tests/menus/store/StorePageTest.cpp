@@ -85,7 +85,7 @@ TEST_F(StorePageTest, OneDialogConfirmsWhatWasBoughtInTheStore) {
         {"Cards Brinza", StoreReason::StorePurchase, {"Rewards Dialog"}},
         {"booster_spring_bonus", StoreReason::Booster, {}},
     };
-    Fill({.rings = 200, .stars = 25, .gems = 40});
+    Fill({.rings = 1000, .stars = 100, .gems = 100});
     for (const auto& [id, reason, expected] : cases) {
         std::vector<std::string> dialogs;
         StorePurchases::RequestPurchase(id, StorePurchases::LowCurrencyResponse::Fail, reason);
