@@ -39,6 +39,7 @@ void EventEffectTrackCollection::SetUp() {
     EventDispatch::RegisterInterest("OnGameFinished", this, &Self::Event_OnGameFinished);
     EventDispatch::RegisterInterest("OnPlayerRewarded", this, &Self::Event_OnPlayerRewarded);
     EventDispatch::RegisterInterest("OnStorePurchaseCompleted", this, &Self::Event_OnStorePurchaseCompleted);
+    EventDispatch::RegisterInterest("RefreshCarousel", this, &Self::Event_RefreshCarousel);
 
     m_progress.Read(ProgressData());
     TrackProgressData& progress = m_progress.Change();
@@ -174,6 +175,11 @@ void EventEffectTrackCollection::Event_OnStorePurchaseCompleted(const StoreEntry
     // Only a warning, not an error: there is no entry if, for example, the player can't pay for a booster.
     if (!entry) QVOutput::LogWarning("Received null store entry on store purchase completion callback!");
     else if (result != StorePurchases::Result::Fail) HandleNewReward(*entry);
+}
+
+// The player may have unlocked the prize with cards.
+void EventEffectTrackCollection::Event_RefreshCarousel() {
+    if (m_eventHasInitialised && !IsCompleted() && CheckAllRewardsOwned()) Complete();
 }
 
 void EventEffectTrackCollection::HandleEventLocalNotifications() const {

@@ -54,6 +54,7 @@ private:
     void Event_OnGameFinished();
     void Event_OnPlayerRewarded(const StoreEntry* entry);
     void Event_OnStorePurchaseCompleted(const StoreEntry* entry, StorePurchases::Result result);
+    void Event_RefreshCarousel();
 
     EffectProgress<TrackProgressData> m_progress;
     int m_collectedInRace = 0, m_collectedInSection = 0;

@@ -3,6 +3,7 @@
 #include "menus/liveevents/effects/EventEffectDailyCollectible.h"
 #include "menus/news/NewsfeedDailyCollectibleVisual.h"
 #include "menus/rewards/DialogContent_PlayerReward.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/collectables/DailyCollectibleProgression.h"
 #include "progress/collectables/DailyCollectibleReward.h"
 #include "progress/collectables/DailyCollectibleSystem.h"
@@ -135,6 +136,13 @@ TEST_F(RunEffectsTest, AHuntEndsWhenItsPrizeComesAnotherWay) {
     StorePurchases::RequestReward(prize->m_identifier, 1, RewardReason::None, StorePurchases::ShowDialog::No, "Test");
     EXPECT_TRUE(first.IsCompleted());
     EXPECT_TRUE(EffectOf<EventEffectTrackCollection>(Begin({"again", hunt})).IsCompleted());
+
+    const EventEffect& next = EffectOf<EventEffectTrackCollection>(
+        Begin({"next", {tokens, Messages::EventEffectCompletedEventRewards{"Lottle", 1}}}));
+    CharacterCardSystem& cards = CharacterCardSystem::Instance();
+    cards.AddCardsToPlayerInventory("Lottle", 100, "Test", /*suppressSave=*/false);
+    EXPECT_FALSE(next.IsCompleted());
+    EXPECT_TRUE(cards.UnlockWithCards("Lottle") && next.IsCompleted());
 }
 
 TEST_F(RunEffectsTest, AHuntRemindsOfItsStartAndThenOfItsEndUntilItIsWon) {
