@@ -192,7 +192,11 @@ void BuilderPin_UI::OnGemsSpent(bool paid) {
 }
 
 void BuilderPin_UI::Action_OnBuildClicked_Video() {
-    if (!IsExpanded() || IsPaying() || !m_builderPin->SelectedVariant().AllowVideoAdPurchase()) return;
+    if (!IsExpanded() || IsPaying()) return;
+    if (!m_builderPin->SelectedVariant().AllowVideoAdPurchase()) {
+        UpdateBuildButton(); // hides the video button
+        return;
+    }
     QelboSDKEvent::AdTapped(StoreReason::VideoAdForBuilderPin);
     m_expectingVideoBuildReward = true;
     if (!StorePurchases::RequestPurchase(videoBuildStoreEntry,

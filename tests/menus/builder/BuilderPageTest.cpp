@@ -6,6 +6,7 @@
 #include "engine/graphics/renderers/Painter.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/pointers/HitTest.h"
 #include "menus/builder/BuilderPinManager_UI.h"
 #include "menus/builder/BuilderPin_UI.h"
 #include "menus/builder/BuilderTest.h"
@@ -235,6 +236,16 @@ TEST_F(BuilderPageTest, OnlyAWatchedVideoBuildsAndNoneLeavesTheCardStuck) {
     EXPECT_THAT(Offered(), ElementsAre(0, 1, 2));
 
     ServiceSettings::rewardedAnswer.Set(ServiceSettings::VideoAnswer::Watched);
+    RunSeconds(1);
+    Open(2);
+    ServiceSettings::rewardedReady.Set(false);
+    Play("tap BuildWithVideo");
+    RunFrames(2);
+    EXPECT_FALSE(FindTouchPoint("BuildWithVideo")); // the card no longer offers a video
+    Play("tap 0.5 0.8");
+    ASSERT_TRUE(RunUntilEvent("OnBuilderPinsShow"));
+
+    ServiceSettings::rewardedReady.Set(true);
     RunSeconds(1);
     Open(2);
     Pay("BuildWithVideo");
