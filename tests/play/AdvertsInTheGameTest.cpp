@@ -15,6 +15,7 @@
 #include "services/server/VriskServer.h"
 #include "shell/stacks/MenuRoot.h"
 #include "shell/stacks/OverlaySystem.h"
+#include "shell/stacks/ScreenBlockController.h"
 #include "support/Reports.h"
 
 using namespace testing;
@@ -92,19 +93,20 @@ TEST_F(AdvertsInTheGameTest, EveryVideoEndsInExactlyOneCallback) {
     RunFrames(5);
     EXPECT_EQ(m_ends, "-+++");
 
-    // A video that the publisher never begins can be dismissed after five seconds, also while the game stands still.
+    // A video that the publisher never begins can be dismissed after five seconds, also while the game stands still,
+    // and although the purchase of an upgrade blocks touches until it ends.
     struct Stuck : QelboADRewardLogic {
         using QelboADRewardLogic::Begin;
     };
     (Shared<QelboADRewardLogic>().*&Stuck::Begin)("", "", /*wantsCard=*/false);
     Clock::SetScale(0);
+    ScreenBlockController::Instance()->SetBlockingEnabled(true);
     StartVideo();
     PressBack();
     EXPECT_EQ(m_ends, "-+++");
     RunSeconds(4.5);
     SavePicture("advert-time-out");
-    PressBack();
-    EXPECT_EQ(m_ends, "-++++");
+    EXPECT_TRUE(m_hand.Tap("Dismiss") && RunUntil([this] { return m_ends == "-++++"; }));
 }
 
 TEST_F(AdvertsInTheGameTest, TheDaysVideosRunOutUntilMidnight) {

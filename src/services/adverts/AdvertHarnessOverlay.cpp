@@ -21,6 +21,11 @@ void Run(const AdvertHarnessOverlay::Ending& ending) {
     if (ending) ending();
 }
 
+// The button that started the advert may have blocked touches, either for five seconds or until the purchase ends.
+void AllowTouches() {
+    if (ScreenBlockController::NotNull()) ScreenBlockController::Instance()->Lift();
+}
+
 }
 
 void AdvertHarnessOverlay::OnCreate() {
@@ -87,8 +92,7 @@ void AdvertHarnessOverlay::EndVideo(bool watched) {
     const Ending onSuccess = std::exchange(m_successRewardedVideoCallback, {});
     const Ending onFailure = std::exchange(m_failRewardedVideoCallback, {});
     Deactivate();
-    // Allow touches again, because the button that started the video has blocked them for five seconds.
-    if (ScreenBlockController::NotNull()) ScreenBlockController::Instance()->Lift();
+    AllowTouches();
     Run(watched ? onSuccess : onFailure);
 }
 
@@ -109,6 +113,7 @@ void AdvertHarnessOverlay::Deactivate() {
 Routine AdvertHarnessOverlay::TimeOut() {
     co_await RealSeconds(AdWaitTimeoutSeconds);
     SetVisuals(/*timedOut=*/true);
+    AllowTouches();
 }
 
 void AdvertHarnessOverlay::SetVisuals(bool timedOut) {
