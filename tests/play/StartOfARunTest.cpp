@@ -158,6 +158,9 @@ TEST_F(StartOfARunTest, AgainAndAtOnceTheBackKeyGiveANewRun) {
     ASSERT_TRUE(RunUntil([] { return MenuTriggers::Instance()->TrackResetInProgress(); }));
     MenuTriggers::Instance()->Trigger_GameOverRestartGame();
     Play("key Escape");
+    World::SetFocus(false);
+    World::SetFocus(true);
+    EXPECT_TRUE(IsBlocked()); // otherwise, the button to the main menu would still work
 
     ExpectARunner();
     EXPECT_THAT(AppModes::RaceID(), testing::Not(testing::AnyOf(firstRace, "")));

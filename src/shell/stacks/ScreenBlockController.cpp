@@ -1,4 +1,5 @@
 #include "shell/stacks/ScreenBlockController.h"
+#include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "engine/graphics/Camera.h"
 
@@ -10,7 +11,8 @@ void ScreenBlockController::OnStart() {
 }
 
 void ScreenBlockController::OnFocus(bool gained) {
-    if (gained) Lift();
+    // A touch while a run is being prepared could open a page or an advert, and the run would begin behind it.
+    if (gained && !AppModes::PreparingGame()) Lift();
 }
 
 void ScreenBlockController::SetBlockingEnabled(bool blocked) {

@@ -2,7 +2,7 @@
 #include "core/systems/MonoSingleton.h"
 
 // Blocks all touches, for example while one page slides away and the next appears. A block also ends when a dialog is
-// shown, or when the game gets the focus back.
+// shown, or when the game gets the focus back, except while a run is being prepared.
 class ScreenBlockController : public MonoSingleton<ScreenBlockController> {
 public:
     // Blocks touches as long as the object exists. Use it as a local variable of a routine that must not be disturbed.
