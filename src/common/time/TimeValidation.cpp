@@ -20,6 +20,7 @@ constexpr double pollingDelaySeconds = 10;
 
 struct TrustedClock {
     DateTime utc = DateTime::UtcNow();
+    TimeSpan correction; // how far the device's clock was behind the last server's time; 0 if it was right
     bool trusted = false;
     bool triedServer = false;
 };
@@ -50,8 +51,10 @@ void TimeValidation::SetTrustedTime(bool trusted) {
 
 void TimeValidation::SetTrustedTime(DateTime serverUtc) {
     const DateTime device = DateTime::UtcNow();
-    const bool deviceIsRight = std::abs((device - serverUtc).TotalSeconds()) <= maxTimeDifferenceServerDeviceSeconds;
-    Shared<TrustedClock>().utc = deviceIsRight ? device : serverUtc;
+    const TimeSpan difference = serverUtc - device;
+    const bool deviceIsRight = std::abs(difference.TotalSeconds()) <= maxTimeDifferenceServerDeviceSeconds;
+    Shared<TrustedClock>().correction = deviceIsRight ? TimeSpan() : difference;
+    Shared<TrustedClock>().utc = device + Shared<TrustedClock>().correction;
     SetTrustedTime(true);
 }
 
@@ -73,11 +76,12 @@ void TimeValidation::OnUpdate() {
         TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
 }
 
-// After a pause, uses the device's clock until a server answers, because the game's own clock has stopped.
+// After a pause, uses the device's clock until a server answers, because the game's own clock has stopped. If the
+// device's clock is wrong, corrects it by the last known difference. Otherwise, live events would end too early.
 void TimeValidation::OnPause(bool paused) {
     StopRoutine(m_getWWWServerTimeRoutine);
     if (paused) return;
-    Shared<TrustedClock>().utc = DateTime::UtcNow();
+    Shared<TrustedClock>().utc = DateTime::UtcNow() + Shared<TrustedClock>().correction;
     SetTrustedTime(false);
     m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
 }

@@ -53,7 +53,8 @@ TEST_F(TrustedClock, FollowsTheTimeHostAndNotTheDeviceUntilAResume) {
     World::SetPaused(true);
     World::SetPaused(false);
     EXPECT_FALSE(TimeValidation::TrustedTime());
-    EXPECT_NEAR(SecondsPast(ten.AddDays(30)), 0, 3);
+    // The device's clock was three days behind the time host.
+    EXPECT_NEAR(SecondsPast(ten.AddDays(33)), 0, 3);
     ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
     EXPECT_NEAR(SecondsPast(ten), 0, 0.02);
     EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 3);
