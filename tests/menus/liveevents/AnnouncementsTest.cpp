@@ -84,13 +84,11 @@ TEST_F(AnnouncementsTest, TheLastWordDependsOnTheGoal) {
     }
 }
 
-TEST_F(AnnouncementsTest, AnEventThatPassesDuringARunIsToldAfterIt) {
+TEST_F(AnnouncementsTest, OfAnEventThatPassesDuringARunOnlyTheEndIsToldAfterIt) {
     const struct {
         AnyMessage announcement;
         std::vector<std::string> dialogs;
-    } cases[] = {{classic, {"Takeover Event Dialog: Running", "event_failure"}},
-                 {takeover, {"Server Takeover Event: Started", "Server Takeover Event: Failed"}},
-                 {cards, {"Server Event Dialog: InProgress"}}};
+    } cases[] = {{classic, {"event_failure"}}, {takeover, {"Server Takeover Event: Failed"}}, {cards, {}}};
     for (const auto& [announcement, dialogs] : cases) {
         const Ref<Event> event = Begin({"brief", {announcement, twoTokens}, {}, 2 * day, 3 * day});
         ASSERT_TRUE(StartUnharmed());
@@ -100,7 +98,7 @@ TEST_F(AnnouncementsTest, AnEventThatPassesDuringARunIsToldAfterIt) {
         EXPECT_FALSE(m_events->Has("OnDialogShown"));
 
         ASSERT_TRUE(GoHome());
-        ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown));
+        EXPECT_TRUE(RunUntil([&] { return DialogStack::IsDialogShown() || !event; }));
         EXPECT_EQ(CloseDialogs(), dialogs);
         EXPECT_FALSE(event);
     }

@@ -49,7 +49,10 @@ template <class Message> Routine AnnouncementEffect<Message>::AnnounceComingSoon
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceStart() {
     if (m_progress->HasShownStartNotification) co_return;
     co_await Until([this] { return CanShowEventDialog(); });
-    if (!m_progress->HasShownStartNotification) ShowEventDialog(EventDialogState::Started);
+    if (m_progress->HasShownStartNotification) co_return;
+    // An event that has passed in the meantime must not be announced as running.
+    if (this->ParentEvent()->IsPastItsEnd()) MarkAsShown(EventDialogState::Started);
+    else ShowEventDialog(EventDialogState::Started);
 }
 
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceEnd() {

@@ -80,7 +80,9 @@ Routine EventEffectTrackCards::ShowComingSoonDialogWhenReady() {
 Routine EventEffectTrackCards::ShowInProgressDialogWhenReady() {
     if (m_saveData->HasShownInProgressNotification) co_return;
     co_await Until(&EventMoments::MainMenuIsFree);
-    ShowEventDialog(EventDialogState::InProgress);
+    // An event that has passed in the meantime must not be announced as running.
+    if (ParentEvent()->IsPastItsEnd()) UpdateProgressFlag(&SaveData::HasShownInProgressNotification);
+    else ShowEventDialog(EventDialogState::InProgress);
 }
 
 void EventEffectTrackCards::ShowEventDialog(EventDialogState state) {
