@@ -38,8 +38,8 @@ protected:
 
 TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart) {
     ASSERT_TRUE(BootWithGifts());
-    CountRuns(1);
-    EXPECT_FALSE(IsOfferedOnArrival()) << "after the skipped tutorial and one run";
+    ASSERT_TRUE(BootWithGifts()); // a player who makes only one run at a time gets the gift too
+    EXPECT_FALSE(IsOfferedOnArrival()) << "before a run";
     CountRuns(1);
     const int rings = RingStorage::TotalBankedRings();
     EnterMainMenu(); // this visit to the menu is too short for the dialog to appear
@@ -56,8 +56,6 @@ TEST_F(OneOffPromoTest, TheWelcomeGiftPaysEachStageOnceAndTheSecondAfterARestart
     ASSERT_TRUE(BootWithGifts());
     EXPECT_FALSE(IsOfferedOnArrival()) << "before a run";
     CountRuns(1);
-    EXPECT_FALSE(IsOfferedOnArrival()) << "the starter pack comes first";
-    DialogStack::HideDialog();
     ASSERT_TRUE(IsOfferedOnArrival());
     const int starRings = RingStorage::TotalStarRings();
     Play("key Escape");
@@ -85,8 +83,7 @@ TEST_F(OneOffPromoTest, WhatStandsInForACharacterHasPicturesOfItsOwn) {
 
 TEST_F(OneOffPromoTest, TheServerMovesTheGiftsDates) {
     ASSERT_TRUE(BootWithGifts());
-    CountRuns(2);
-    ASSERT_TRUE(IsOfferedOnArrival());
+    ASSERT_TRUE(RunUntil(&DialogStack::IsDialogShown)) << "the skipped tutorial counts as a run";
     DialogStack::HideDialog(); // without claiming the gift
     const auto moveTo = [](double starts, double ends) {
         TuneFromServer({GameServerAPI::GameDataOneOffPromo{"welcomegift", InDays(starts).UnixSeconds() * 1000,
