@@ -239,14 +239,20 @@ TEST_F(StorePageTest, ACardElsewhereMayShowAnythingOnOffer) {
     EXPECT_GE(shown.size(), 10u);
 }
 
-TEST_F(StorePageTest, ThePromotionLeadsHere) {
+TEST_F(StorePageTest, ThePromotionLeadsHereUntilItEnds) {
     Fill({.stars = 10});
     Buy("Starter Bundle"); // otherwise this pack's promotion would come first
     CloseDialogs();
-    StartEvent({"double", {GameServerAPI::EventEffectStorePromotionX2{}}});
+    StartEvent({.id = "double", .effects = {GameServerAPI::EventEffectStorePromotionX2{}}, .endsIn = 10});
     DialogStack::ShowDialog("s_dialog_generic_store_promo");
     RunSeconds(0.5);
     Play("tap Confirm");
     RunSeconds(0.5);
     EXPECT_EQ(MenuStack::GetCurrentPageEnum(), MenuEnums::menu_store_rings);
+
+    DialogStack::ShowDialog("s_dialog_generic_store_promo");
+    RunSeconds(5);
+    EXPECT_TRUE(DialogStack::IsDialogShown());
+    RunSeconds(5);
+    EXPECT_FALSE(DialogStack::IsDialogShown());
 }

@@ -9,6 +9,7 @@ public:
     void Action_GoToPage() const;
 
 protected:
+    void OnUpdate() override;
     void UpdateContent() override;
 
 private:
