@@ -45,13 +45,16 @@ void MainMenuAlerts::BeginVisit() {
     EventDispatch::RegisterInterest("ToastsFinished", this, &Self::Event_ToastsFinished);
     EventDispatch::RegisterInterest("ToastParticlesEnd", this, &Self::Event_ToastParticlesEnd);
     EventDispatch::RegisterInterest("CarouselZoneChanged", this, &Self::Event_CarouselZoneChanged);
+    EventDispatch::RegisterInterest("TrustedTimeChanged", this, &Self::Event_TrustedTimeChanged);
+    EventDispatch::RegisterInterest("OnDialogHidden", this, &Self::Event_OnDialogHidden);
     m_isVisited = true;
     m_toastController->Initialise(m_rewardButtonTransform, m_buildButtonTransform, m_cardButtonTransform);
     StartRoutine(KeepTimeBasedAlerts());
 }
 
 void MainMenuAlerts::EndVisit() {
-    for (const std::string_view name : {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged"})
+    for (const std::string_view name :
+         {"ToastsFinished", "ToastParticlesEnd", "CarouselZoneChanged", "TrustedTimeChanged", "OnDialogHidden"})
         EventDispatch::UnregisterInterest(name, this);
     m_isVisited = false;
     StopRoutines();

@@ -47,6 +47,10 @@ private:
     void Event_ToastsFinished() { RefreshAllAlerts(/*updateImmediately=*/false); }
     void Event_ToastParticlesEnd(ToastType type);
     void Event_CarouselZoneChanged();
+    // After a pause, there is no free spin until a server has told the time.
+    void Event_TrustedTimeChanged() { m_nextTimeBasedRefresh = 0; }
+    // The dialog may have given a reward, or announced an event that opens a zone.
+    void Event_OnDialogHidden() { RefreshAllAlerts(/*updateImmediately=*/false); }
     void Event_MenuLeavingPage(MenuEnums page);
 
     Ref<Rectangle> m_buildButtonTransform, m_rewardButtonTransform, m_cardButtonTransform;

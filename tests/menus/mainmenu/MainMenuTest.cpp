@@ -14,6 +14,7 @@
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/levels/ProgressionManager.h"
 #include "progress/missions/MissionSystem.h"
+#include "progress/wallets/RingStorage.h"
 #include "services/server/VriskServer.h"
 #include "shell/stacks/OverlaySystem.h"
 #include "support/LiveEvents.h"
@@ -139,6 +140,27 @@ TEST_F(MainMenuTest, AButtonCallsOnlyAfterItWasPassedOverForThreeRuns) {
     EXPECT_NE(wiggle.GetObject().LocalScale(), Vector3(1));
     Arrive();
     EXPECT_EQ(wiggle.GetObject().LocalScale(), Vector3(1));
+}
+
+TEST_F(MainMenuTest, TheMarksAreRightAfterADialogAndAfterAPause) {
+    const Object& upgrades = *Find(Element(menu_main, "HeroesButton"), "Badge");
+    const Object& freeSpin = *Find(Element(menu_main, "RewardsButton"), "Mark");
+    EXPECT_FALSE(upgrades.Active());
+    RingStorage::AwardRings(100'000, "test");
+    Back(); // asks whether to quit
+    RunSeconds(0.5);
+    Back();
+    RunSeconds(0.5);
+    EXPECT_TRUE(upgrades.Active());
+
+    EXPECT_TRUE(freeSpin.Active());
+    World::SetFocus(false);
+    World::SetPaused(true);
+    RunFrames(1);
+    World::SetPaused(false);
+    World::SetFocus(true);
+    RunSeconds(5);
+    EXPECT_TRUE(freeSpin.Active());
 }
 
 TEST_F(MainMenuTest, ReportsEachOfTheFirstReturnsOnce) {
