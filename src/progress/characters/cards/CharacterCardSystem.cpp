@@ -225,6 +225,7 @@ void CharacterCardSystem::Event_OnGameDataLoaded(const ActiveProperties& propert
     m_systemSaveData =
         JSONRecord::Read<CharacterCardSystemSaveData>(properties.GetString(PropertyStoreCharacterCardSystemSaveData))
             .value_or(CharacterCardSystemSaveData());
+    m_allRunCollectedCards.clear(); // they belong to the save that was replaced
     ApplyEventEffects();
 }
 
