@@ -5,6 +5,7 @@
 #include "menus/account/SaveBenefitList.h"
 #include "play/PlayedGameTest.h"
 #include "play/SavedPlayer.h"
+#include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/saves/SaveGameTools.h"
 #include "progress/wallets/GemStorage.h"
 #include "services/server/MoodyServer.h"
@@ -96,6 +97,27 @@ TEST_F(TwoDevicesTest, AnotherPlayerOfTheDeviceInheritsNothing) {
     std::vector<PropertyStoreComparison::PropertyComparisonType> kinds;
     for (const auto& benefit : comparison.benefitsSource1) kinds.push_back(benefit.comparisonType);
     EXPECT_THAT(kinds, testing::ElementsAre(Prismors, CharactersUnlockedCommon)); // every new game has these
+}
+
+TEST_F(TwoDevicesTest, AReplacedSaveLeavesNeitherItsCardsNorItsTrack) {
+    std::vector<std::string> options = SavedPlayer(30);
+    options.insert(options.end(), {"--set", "skip-tutorial=false"});
+    ASSERT_TRUE(Boot(options));
+    CharacterCardSystem::Instance().AddCardsToPlayerInventory("Ottel", 1, "Gift");
+
+    // The other save has run a third as far. Star rings appear by distance.
+    ASSERT_TRUE(PropertyStore::ProcessSaveString(Files::Read(SavedPlayer(12)[1] + "/save.txt").value()));
+    EXPECT_FALSE(CharacterCardSystem::Instance().HasCollectedCardsInRun());
+    RunSeconds(5); // until the track is laid
+    PropertyStore::SaveImmediate();
+    const ActiveProperties& save = PropertyStore::GetActiveProperties();
+    EXPECT_LT(save.GetFloat("Korvex_DistLastSpawnedKorvex"), save.GetFloat("DistanceRun_Total") + 5000);
+
+    const std::string newGame = "-3\n1\nNumberOfRuns_Total\n0\n0\n";
+    ASSERT_TRUE(PropertyStore::ProcessSaveString(newGame));
+    RunSeconds(5);
+    ASSERT_TRUE(PressPlay());
+    EXPECT_TRUE(RunUntilEvent("TutorialStrafeBegin", 30));
 }
 
 }

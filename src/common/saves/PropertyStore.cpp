@@ -54,7 +54,6 @@ void ReadSaveFile(bool loadDelegates) {
 void WriteReplacedSave() {
     const auto loading = BusyWith(State::Loading);
     PropertyStore::QuietSaveToFile();
-    PropertyStore::OnReplaced()();
 }
 
 const std::string& CurrentText() {
@@ -120,6 +119,7 @@ bool PropertyStore::ProcessSaveString(std::string_view text) {
     WriteReplacedSave();
     if (text.empty()) SaveFile::DeleteCopies();
     LoadEvent::GenerateEvent(Data().active);
+    OnReplaced()(); // after the event: the next track is made for what its listeners have read
     return true;
 }
 

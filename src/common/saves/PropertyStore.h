@@ -44,7 +44,7 @@ public:
     static bool ProcessSaveString(std::string_view text);
     // Replaces the properties in memory by those of the save `text`, but does not change the save file. Sends no event.
     static bool ProcessSaveStringLite(std::string_view text);
-    // The listeners are called when a save from the server has replaced the file, before "OnGameDataLoaded" is sent.
+    // The listeners are called when a save from the server has replaced the file, after "OnGameDataLoaded".
     static Listeners<>& OnReplaced();
     static std::string GetSaveContentsString();
     // Converts the text of a save to properties, without loading them into the game. Returns nothing if the text is not
