@@ -22,6 +22,7 @@ void DailyCollectibleSystem::Initialise() {
     listen("RunCancelled", &Self::ResetForRunEnd);
     listen("TrackReloadStarted", &Self::ResetForRunEnd);
     listen("OnApplicationFocus", &Self::Event_OnApplicationFocus);
+    listen("MainMenuActive", &Self::Event_MainMenuActive);
 }
 
 void DailyCollectibleSystem::Shutdown() { EventDispatch::UnregisterAllInterest(this); }
@@ -91,6 +92,7 @@ void DailyCollectibleSystem::HandleDataCleanup() {
 }
 
 void DailyCollectibleSystem::ResetForRunEnd() {
+    m_trackIsOutdated = false;
     if (m_dataCleanupPending) HandleDataCleanup();
     else if (m_newData) TransitionToUpdatedData();
     else HandleDailyProgression();
@@ -99,7 +101,16 @@ void DailyCollectibleSystem::ResetForRunEnd() {
 // Starts the live event's next day if the date has changed. Doesn't do this during a run, because the player would lose
 // the items found so far.
 void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
-    if (gained && !AppModes::IsRacing() && HandleDailyProgression()) AttemptTrackRebuild();
+    if (!gained || AppModes::IsRacing() || !HandleDailyProgression()) return;
+    m_trackIsOutdated = !CanRebuildTrack();
+    AttemptTrackRebuild();
+}
+
+// Takes in what has changed since the end of the run, while the track could not be rebuilt.
+void DailyCollectibleSystem::Event_MainMenuActive() {
+    const bool hasChanged = m_trackIsOutdated || m_dataCleanupPending || m_newData;
+    if (hasChanged) ResetForRunEnd();
+    if (hasChanged || HandleDailyProgression()) AttemptTrackRebuild();
 }
 
 bool DailyCollectibleSystem::HandleDailyProgression() {

@@ -46,6 +46,7 @@ private:
     void Initialise();
     void Shutdown();
     void Event_OnApplicationFocus(bool gained);
+    void Event_MainMenuActive();
 
     static bool CanRebuildTrack();
     static void AttemptTrackRebuild();
@@ -62,6 +63,7 @@ private:
 
     std::optional<DailyCollectibleData> m_currentData, m_newData; // their `progression` is never null
     bool m_dataCleanupPending = false;
+    bool m_trackIsOutdated = false; // a new day has begun on the results page
     WaitingEvent m_waitingEvent;
     Listeners<> m_onItemsChanged;
 };

@@ -14,6 +14,7 @@
 #include "progress/liveevents/EventData.h"
 #include "progress/store/StoreContent.h"
 #include "progress/wallets/RingStorage.h"
+#include "run/collectables/DailyCollectibleTrackItem.h"
 #include "run/collectables/EventCollectableDistanceGenerator.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
@@ -171,6 +172,31 @@ TEST_F(CollectablesTest, AnEventThatEndsInARunLastsUntilItsEndAndThenTheNextBegi
 
     EventDispatch::GenerateEvent("TrackReloadStarted");
     EXPECT_EQ(Daily().GetTrackItemData().size(), 3);
+}
+
+TEST_F(CollectablesTest, AnEventThatEndsDuringTheResultsMakesRoomOnTheMainMenu) {
+    BeginDaily({0, 1});
+    ASSERT_TRUE(PressPlay() && Die() && Tap("DeclineButton") && PassTheAnimals());
+    Daily().HandleDataDestroy();
+    BeginDaily({0, 1, 2});
+    EXPECT_EQ(Daily().GetTrackItemData().size(), 2);
+
+    ASSERT_TRUE(Tap("HomeButton") && ReachMenu());
+    EXPECT_EQ(Daily().GetTrackItemData().size(), 3);
+}
+
+TEST_F(CollectablesTest, ADayThatBeginsDuringTheResultsHasItsItemsInTheNextRun) {
+    const DailyEvent& event = BeginDaily({0});
+    ASSERT_TRUE(PressPlay() && Die());
+    event.data.progression->SetCollected(0);
+    Daily().CollectDailyReward();
+    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
+    RunSeconds(3); // until the next track is ready
+    PassDays(1);
+    EventDispatch::GenerateEvent("OnApplicationFocus", true);
+
+    ASSERT_TRUE(Tap("HomeButton") && ReachMenu() && StartUnharmed());
+    EXPECT_TRUE(Scene::FindFirst<DailyCollectibleTrackItem>());
 }
 
 TEST_F(CollectablesTest, WhoOutrunsTheCalendarGetsTheLesserReward) {
