@@ -103,7 +103,8 @@ Routine MenuTriggers::PrepareGame() {
 
 bool MenuTriggers::NeedsNewTrack(TrackZone zone) const {
     const ContentRequirements& content = *ContentRequirements::Instance();
-    return ZonesHaveChanged() || CharacterCardSystem::Instance().HasPurchasedExtraCardsRun() ||
+    const CharacterCardSystem& cards = CharacterCardSystem::Instance();
+    return ZonesHaveChanged() || cards.HasPurchasedExtraCardsRun() || cards.TrackLacksCards() ||
            content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
 }
 

@@ -159,6 +159,17 @@ TEST_F(CharacterCardsTest, AfterMidnightARunWithCardsCostsNothing) {
     EXPECT_FALSE(CardsOnTrack().empty());
 }
 
+TEST_F(CharacterCardsTest, ATrackWithoutCardsIsReplacedAfterMidnight) {
+    SystemRef<VriskServer>()->Disconnect(); // another login would set the clock back
+    FindCardsUpToTheCap({{3}});
+    Play("tap Close");
+    RunSeconds(1);
+    TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().Date().AddDays(1).AddSeconds(1));
+    Play("tap PlayButton");
+    ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    EXPECT_FALSE(CardsOnTrack().empty());
+}
+
 TEST_F(CharacterCardsTest, ACapFromAWrongFutureHoldsUntilMidnight) {
     const DateTime now = TimeValidation::GetCurrentTimeUtc();
     TimeValidation::SetTrustedTime(now.AddDays(400));

@@ -75,7 +75,6 @@ void Dialog_CardDailyCap::Action_OnRunWithoutCards() {
 bool Dialog_CardDailyCap::TakesPayment() {
     if (!TakesChoice() || CharacterCardSystem::Instance().ShouldDisplayDailyCapDialog()) return TakesChoice();
     CloseIfShown();
-    EventDispatch::GenerateEvent("ResetTrackState"); // the current track was generated without cards
     MenuTriggers::Instance()->StartGame();
     return false;
 }

@@ -207,6 +207,11 @@ void CharacterCardSystem::Event_OnNewGameStarted() {
     m_runReported = false;
 }
 
+void CharacterCardSystem::Event_ResetTrackState() {
+    m_dailyLimits.CheckDailyLimit();
+    m_limitedTrack = DailyCardSpawnLimitReached();
+}
+
 void CharacterCardSystem::TrackCardCollected(std::string_view characterID) {
     ++m_runCollectedTrackCards[std::string(characterID)];
     AddCardsToPlayerInventory(characterID, 1, CollectedInRun);

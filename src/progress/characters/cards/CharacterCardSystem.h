@@ -86,6 +86,8 @@ public:
     std::optional<ExtraCardDrops> GetExtraDailyCapRunCost() const { return m_dailyLimits.GetNextExtraRunCost(); }
     void PurchaseExtraCardsRun() { m_dailyLimits.PurchaseExtraCardsRun(); }
     bool HasPurchasedExtraCardsRun() const { return m_dailyLimits.HasExtraRun(); }
+    // True if the track was generated without cards because of the daily limit, but the limit no longer applies.
+    bool TrackLacksCards() const { return m_limitedTrack && !DailyCardSpawnLimitReached(); }
 
     // Cards picked up in the current run. Between two runs, returns the cards from the previous run.
     const Tally& RunCollectedTrackCards() const { return m_runCollectedTrackCards; }
@@ -111,7 +113,7 @@ private:
     void Event_EventAction(const Event&, Event::EventActions);
     void Event_OnNewGameStarted();
     void Event_CardToastSetup() { m_allRunCollectedCards.clear(); }
-    void Event_ResetTrackState() { m_dailyLimits.CheckDailyLimit(); }
+    void Event_ResetTrackState();
 
     Ref<ZoltVrisk::Server::EventEffectTrackCards> m_cardsEffect;
     Ref<ZoltVrisk::Server::EventEffectSpringRewards> m_springRewards;
@@ -122,6 +124,7 @@ private:
 
     Tally m_runCollectedTrackCards, m_runSpawnedCards, m_allRunCollectedCards;
     bool m_runReported = true;
+    bool m_limitedTrack = false; // the daily limit was reached when the track was generated
     // Characters whose unlock dialog was shown in this session
     std::set<std::string, std::less<>> m_characterHasDisplayedUnlockDialog;
 };
