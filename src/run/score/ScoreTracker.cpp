@@ -228,7 +228,10 @@ void ScoreTracker::Event_OnGameFinished() {
         PlayerStats::IncreaseLongStat(Score_BoosterEndRunBonus_Total, m_run.boosterBonusScore);
     }
     ConditionalLog("The run has ended with {} points", m_run.score);
-    if (m_run.score > m_highestScore) m_previousHighScore = std::exchange(m_highestScore, m_run.score);
+    if (m_run.score > m_highestScore) {
+        m_run.highScore = m_highestScore != 0; // the booster's bonus may have made the difference
+        m_previousHighScore = std::exchange(m_highestScore, m_run.score);
+    }
     EventDispatch::GenerateEvent("PostLeaderboardScore", Leaderboards::Types::zqHighestScore, m_run.score);
 }
 

@@ -37,3 +37,22 @@ TEST_F(RunnerScoreTest, ARingStreakPaysOnlyWithItsBooster) {
     ASSERT_EQ(Boosters::TryActivateBooster(booster), 0);
     EXPECT_EQ(pointsForStreak(), 500);
 }
+
+TEST_F(RunnerScoreTest, TheBonusOfTheScoreBoosterCanBringANewBestScore) {
+    constexpr auto booster = PowerUpType::Booster_ScoreMultiplier;
+    const auto scoreUpTo = [](std::int64_t score) {
+        ScoreTracker::Instance()->AddToScore(int(score - ScoreTracker::CurrentScore()),
+                                             ScoreTracker::ScoreNotify::None);
+    };
+    GetGoing();
+    scoreUpTo(10'000);
+    EventDispatch::GenerateEvent("OnGameFinished");
+
+    GetGoing();
+    scoreUpTo(9000);
+    PowerUpsInventory::ModifyPowerUpCount(booster, "Zolt", 1, "Test", {}, false);
+    ASSERT_EQ(Boosters::TryActivateBooster(booster), 0);
+    EXPECT_FALSE(ScoreTracker::HighScoreAchieved());
+    EventDispatch::GenerateEvent("OnGameFinished");
+    EXPECT_TRUE(ScoreTracker::HighScoreAchieved());
+}
