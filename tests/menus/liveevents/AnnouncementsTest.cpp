@@ -65,6 +65,19 @@ TEST_F(AnnouncementsTest, EachStageIsToldOnceWhateverLoginsAndRestartsComeBetwee
     }
 }
 
+TEST_F(AnnouncementsTest, AnEventThatBeginsOnTheMainMenuIsNotComingSoon) {
+    const std::pair<AnyMessage, std::string> cases[] = {
+        {Messages::EventEffectClassicAnnouncement{"FAIR"}, "Takeover Event Dialog: Running"},
+        {Messages::EventEffectTakeoverDialog{"fair", "FAIR", 0, ""}, "Server Takeover Event: Started"}};
+    for (const auto& [announcement, start] : cases) {
+        Begin({"fair", {announcement}, {}, 1.01, hour});
+        RunSeconds(3);
+        EXPECT_THAT(CloseDialogs(), ElementsAre(start));
+        RemoveEvent("fair");
+        CloseDialogs();
+    }
+}
+
 TEST_F(AnnouncementsTest, TheLastWordDependsOnTheGoal) {
     const struct {
         AnyMessage announcement;

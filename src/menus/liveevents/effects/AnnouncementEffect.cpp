@@ -36,11 +36,11 @@ template <class Message> void AnnouncementEffect<Message>::OnParentEventAction(E
 }
 
 template <class Message> Routine AnnouncementEffect<Message>::AnnounceComingSoon() {
-    // Wait one frame, so that no "coming soon" dialog appears for an event that has already begun. Such an event
-    // changes its status in this frame, and OnParentEventAction() then stops this routine.
-    co_await NextFrame();
     while (!m_progress->HasShownComingSoonNotification) {
-        if (EventMoments::HoursUntilStart(*this->ParentEvent()) > ComingSoonHours()) co_await Seconds(1);
+        const double hours = EventMoments::HoursUntilStart(*this->ParentEvent());
+        // Don't announce an event that has already begun. It changes its status within a second, and
+        // OnParentEventAction() then stops this routine.
+        if (hours > ComingSoonHours() || hours <= 0) co_await Seconds(1);
         else if (CanShowEventDialog()) co_return ShowEventDialog(EventDialogState::ComingSoon);
         else co_await NextFrame();
     }
