@@ -185,12 +185,15 @@ void Application::Advance() {
     m_world.Frame(seconds);
 }
 
-// If the computer has slept, reports a pause, as a phone does when its screen was off.
+// If the computer has slept, reports a pause and a loss of focus, as a phone does when its screen was off.
 void Application::NoticeSleep() {
     const double before = std::exchange(m_secondsAsleep, SecondsAsleep());
     if (m_secondsAsleep < before + 1 || World::IsPaused()) return;
+    const bool wasFocused = World::IsFocused();
+    World::SetFocus(false);
     World::SetPaused(true);
     World::SetPaused(false);
+    World::SetFocus(wasFocused);
 }
 
 float Application::AwaitFrame() {

@@ -36,6 +36,7 @@ public:
 
     // Notifies listeners and components that the application has gained or lost focus. Ignored if nothing changes.
     static void SetFocus(bool focused);
+    static bool IsFocused() { return Present().m_focused; }
     // Notifies listeners and components that the application was paused or resumed. Ignored if nothing changes.
     static void SetPaused(bool paused);
     static bool IsPaused() { return Present().m_paused; }
