@@ -1,6 +1,9 @@
 #include "menus/wheel/WheelOfFortuneDisplay.h"
 #include "common/messages/schema/EconomyMessages.h"
 #include "common/ui/buttons/QVButton.h"
+#include "engine/device/Screen.h"
+#include "engine/device/Window.h"
+#include "engine/ui/pointers/HitTest.h"
 #include "menus/frame/TopRingBarOverlay.h"
 #include "menus/rewards/DialogContent_PlayerReward.h"
 #include "menus/wheel/WheelPrizeView.h"
@@ -121,6 +124,20 @@ TEST_F(WheelOfFortuneDisplayTest, ATapHastensTheNextJackpot) {
         return seconds;
     };
     EXPECT_GT(secondsToTheNext(false) - secondsToTheNext(true), 1);
+}
+
+// On a wide screen, the page has a spin button where the button to the page was.
+TEST_F(WheelOfFortuneDisplayTest, ADoubleClickOnTheWayToTheWheelDoesNotSpinIt) {
+    Window::SetSize(1280, 720);
+    RunSeconds(0.5);
+    const Vector2 place = FindTouchPoint("RewardsButton").value() / Screen::Size();
+    const std::string click = fmt::format("tap {} {}", place.x, place.y);
+    Play(click);
+    RunSeconds(0.15);
+    Play(click);
+    ASSERT_TRUE(ReachPage(MenuEnums::menu_rewards));
+    RunSeconds(1);
+    EXPECT_TRUE(FindTouchPoint("FreeSpinButton"));
 }
 
 TEST_F(WheelOfFortuneDisplayTest, LeavingInMidSpinReleasesEverything) {
