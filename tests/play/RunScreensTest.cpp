@@ -346,6 +346,15 @@ TEST_F(RunScreensTest, AHeadStartIsOfferedAndTheBoostBarFollowsIt) {
     EXPECT_TRUE(FlyUntilEvent("OnVriskStarted"));
 }
 
+TEST_F(RunScreensTest, ASecondFingerPressesTheButtonsOfTheRunWhileTheFirstSteers) {
+    ASSERT_TRUE(InstallOnAPhone());
+    Give(HeadStart, 1);
+    ASSERT_TRUE(PressPlay() && RunUntilEvent("OnNewGameHudShown"));
+    Input::PutFingerDown(0, {0.5f, 0.5f});
+    EXPECT_TRUE(Tap("HeadStartButton") && RunUntilEvent("HeadStartActivated"));
+    EXPECT_TRUE(Tap("PauseButton") && ReachPage(MenuEnums::menu_pause));
+}
+
 TEST_F(RunScreensTest, TheDaysRewardIsPaidOnceAndTheRunEndsWhateverItIs) {
     for (const std::string_view entry : {"Single Star Reward", "Ottel", "No Such Entry"}) {
         SCOPED_TRACE(entry);
