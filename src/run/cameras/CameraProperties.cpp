@@ -3,9 +3,9 @@
 
 REGISTER_TYPE(CameraProperties);
 
-// On a narrow screen, increases the vertical field of view so that all lanes stay visible.
-void CameraProperties::OnCreate() {
+float CameraProperties::FOVOnScreen() const {
     using namespace CameraUtils;
-    if (const float aspect = GetCurrentAspect(); IsNarrowAspect(aspect))
-        m_fov = HorizontalToVerticalFOVDeg(VerticalToHorizontalFOVDeg(m_fov, StandardAspectRatio), aspect);
+    const float aspect = GetCurrentAspect(); // can change at any time, because the player can resize the window
+    if (!IsNarrowAspect(aspect)) return m_fov;
+    return HorizontalToVerticalFOVDeg(VerticalToHorizontalFOVDeg(m_fov, StandardAspectRatio), aspect);
 }

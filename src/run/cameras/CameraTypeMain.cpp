@@ -27,7 +27,7 @@ static bool IsStandingStill() {
 
 CameraTypeMain::Framing CameraTypeMain::Framing::Of(const CameraType& type) {
     const Object& object = type.GetObject();
-    return {object.Position(), type.CachedLookAt(), object.Up(), object.Get<CameraProperties>().FOV()};
+    return {object.Position(), type.CachedLookAt(), object.Up(), object.Get<CameraProperties>().FOVOnScreen()};
 }
 
 CameraTypeMain::Framing CameraTypeMain::Framing::Towards(const Framing& other, float share) const {

@@ -1,4 +1,5 @@
 #include "common/AppModes.h"
+#include "engine/device/Window.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/NamedMember.h"
 #include "menus/builder/BuilderPin.h"
@@ -191,9 +192,11 @@ TEST_F(RunnerCameraTest, TheOtherViewsFrameHimToo) {
 }
 
 TEST_F(RunnerCameraTest, ANarrowScreenShowsTheSameWidth) {
-    ASSERT_TRUE(Boot({"--size", "360x800"}));
-    const float fov = Object::Make("Lens").Add<CameraProperties>().FOV();
-    EXPECT_NEAR(CameraUtils::VerticalToHorizontalFOVDeg(fov, 0.45f), 46.69f, 0.01f);
+    ASSERT_TRUE(Boot({"--size", "640x360"}));
+    const CameraProperties& lens = Object::Make("Lens").Add<CameraProperties>();
+    EXPECT_EQ(lens.FOVOnScreen(), lens.FOV());
+    Window::SetSize(360, 800);
+    EXPECT_NEAR(CameraUtils::VerticalToHorizontalFOVDeg(lens.FOVOnScreen(), 0.45f), 46.69f, 0.01f);
 }
 
 }
