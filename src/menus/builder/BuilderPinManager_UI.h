@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Rectangle.h"
 #include "progress/rewards/RewardParticleSystem.h"
 
 class ActiveProperties;
@@ -10,7 +11,7 @@ class SoundClip;
 
 // On the builder page, shows a marker (BuilderPin_UI) above each place where the player can build something. Hides the
 // other markers while one is selected.
-class BuilderPinManager_UI : public Component {
+class BuilderPinManager_UI : public Component, public RectangleWatcher {
 public:
     void Show();
     void ClearPins();
@@ -21,6 +22,7 @@ public:
 protected:
     void OnLateUpdate() override;
     void OnDisable() override { Close(); }
+    void OnResized() override { m_forcePinUpdate = true; }
 
 private:
     void Close(); // unsubscribes from all events until the next Show()

@@ -2,6 +2,7 @@
 #include "common/saves/PropertyStore.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/device/Screen.h"
+#include "engine/device/Window.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/renderers/Painter.h"
 #include "engine/ui/Image.h"
@@ -346,6 +347,20 @@ TEST_F(BuilderPageTest, APinOfAZoneHighUpIsLookedAtFromItsOwnHeight) {
     Leave();
     EXPECT_EQ(Site().Zone(), TrackZone::Saltmere);
     EXPECT_TRUE(PressPlay());
+}
+
+TEST_F(BuilderPageTest, TheMarkersStayAboveTheirPlacesWhenTheWindowIsTurned) {
+    Begin({"--size", "360x640"});
+    Enter();
+    ASSERT_FALSE(Views().empty());
+    for (const Vector2& size : {Vector2(640, 360), Vector2(300, 800)}) {
+        Window::SetSize(int(size.x), int(size.y));
+        RunSeconds(1);
+        for (const Ref<BuilderPin_UI>& view : Views()) {
+            const Vector2 place(Camera::Main()->WorldToScreen(view->Pin()->UIPinWorldPos()));
+            EXPECT_LT(glm::distance(Rectangle::Of(*view).LocalToScreen({}), place), 1);
+        }
+    }
 }
 
 TEST_F(BuilderPageTest, WithoutItsBundleTheSiteIsEmptyAndNobodyWaitsForIt) {
