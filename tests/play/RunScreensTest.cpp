@@ -21,6 +21,7 @@
 #include "progress/wallets/RingStorage.h"
 #include "run/hud/display/HudDisplay.h"
 #include "run/hud/gestures/GesturesHUD.h"
+#include "run/hud/score/HudContent_FriendDisplay.h"
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/powerups/Boosters.h"
@@ -331,6 +332,22 @@ TEST_F(RunScreensTest, ABoosterBeyondThePlayersRingsComesWithThePackThatHeIsOffe
     RunSeconds(3);
     ASSERT_TRUE(Tap("RunButton") && RunUntilEvent("OnNewGameHudShown"));
     EXPECT_TRUE(Boosters::IsBoosterActive(Booster_ScoreMultiplier));
+}
+
+TEST_F(RunScreensTest, TheReviveNamesOnlyARivalWhoIsStillAhead) {
+    const auto namesRival = [this] {
+        RunSeconds(0.2);
+        Object& page = Scene::FindFirst<MenuReviveScreen>()->GetObject();
+        return page.FindChild("SafeZone/Content/Panel/Stakes/Rival")->Active();
+    };
+    ASSERT_TRUE(Install(1) && PressPlay() && Die());
+    EXPECT_TRUE(namesRival());
+    ASSERT_TRUE(Tap("ReviveButton") && RunUntilEvent("OnZoltResurrection") && RunUntilEvent("OnZoltDeath", 60));
+    const Leaderboards::Entry* rival = HudContent_FriendDisplay::CurrentFriend();
+    ASSERT_TRUE(rival);
+    ScoreTracker::Instance()->AddToScore(int(rival->m_score), ScoreTracker::ScoreNotify::None);
+    ASSERT_TRUE(Die());
+    EXPECT_FALSE(namesRival());
 }
 
 TEST_F(RunScreensTest, AHeadStartIsOfferedAndTheBoostBarFollowsIt) {

@@ -2,13 +2,15 @@
 #include "common/localisation/LanguageUtils.h"
 #include "engine/graphics/assets/Texture.h"
 #include "run/hud/score/HudContent_FriendDisplay.h"
+#include "run/score/ScoreTracker.h"
 
 REGISTER_TYPE(ReviveMenuScores);
 
 void ReviveMenuScores::OnEnable() {
     const Leaderboards::Entry* rival = HudContent_FriendDisplay::CurrentFriend();
-    m_hasFriend = rival;
-    if (!rival) return;
+    // The HUD may still keep a rival whom the player has just beaten, for example during a boss battle.
+    m_hasFriend = rival && rival->m_score >= ScoreTracker::CurrentScore();
+    if (!m_hasFriend) return;
     m_friendNameText = rival->m_user;
     m_friendScoreText = LanguageUtils::FormatNumber(rival->m_score);
     m_friendRankText = std::to_string(rival->m_rank);
