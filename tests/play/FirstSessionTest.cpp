@@ -4,6 +4,7 @@
 #include "progress/tutorial/TutorialProgress.h"
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
+#include "shell/stacks/MenuRoot.h"
 #include "support/Reports.h"
 
 namespace {
@@ -17,6 +18,10 @@ protected:
                 "--set",  "now=" + time};
     }
     static bool Offers(std::string_view button) { return FindTouchPoint(button).has_value(); }
+    static bool ShowsBadge(std::string_view button) {
+        Object& menu = MenuStack::Instance().GetMenuPage(MenuEnums::menu_main)->GetObject();
+        return menu.FindChild(fmt::format("SafeZone/Content/Dock/{}/Face/Badge", button))->Active();
+    }
     // Returns the player's gold rings, star rings and gems.
     static std::array<int, 3> Wallets() {
         return {RingStorage::TotalBankedRings(), RingStorage::TotalStarRings(), GemStorage::TotalCount()};
@@ -46,13 +51,16 @@ TEST_F(FirstSessionTest, ANewPlayerLearnsBuildsRunsUpgradesAndIsAwaitedNextMorni
 
     // The animals of the tutorial and the gems of the welcome are enough for one building. For the next, the player
     // must run.
-    ASSERT_NO_FATAL_FAILURE(Press({"NextButton", "BuildButton", "Confirm", "Pin_UI/Ready", "BuildWithGems"}));
+    ASSERT_NO_FATAL_FAILURE(Press({"NextButton"}));
+    EXPECT_TRUE(ShowsBadge("BuildButton"));
+    ASSERT_NO_FATAL_FAILURE(Press({"BuildButton", "Confirm", "Pin_UI/Ready", "BuildWithGems"}));
     ASSERT_TRUE(RunUntilEvent("FtueFirstBuildSequenceCompleted"));
     EXPECT_EQ(Wallets(), (std::array{500, 5, 10}));
     EXPECT_TRUE(Offers("Pin_UI/Locked"));
     EXPECT_FALSE(Offers("Pin_UI/Ready"));
     ASSERT_NO_FATAL_FAILURE(Press({"BuilderBackButton"}));
     EXPECT_FALSE(Offers("ShopButton"));
+    EXPECT_FALSE(ShowsBadge("BuildButton"));
 
     ASSERT_NO_FATAL_FAILURE(Press({"PlayButton"}));
     ASSERT_TRUE(FlyUntil([] { return RingStorage::RunBankedRings() >= 200; }, 90) && Die());

@@ -79,7 +79,9 @@ void MainMenuAlerts::RefreshAllAlerts(bool updateImmediately) {
         RefreshTimeBasedAlerts();
         m_rewardAvailable = WaitingTasks::HasReward();
     } else {
-        buildCount = FTUEManager::AllowNormalGameplay() ? 0 : 1;
+        // Announces the first building, which the player can always afford. The next one needs a run.
+        const bool hasBuilt = FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild);
+        buildCount = hasBuilt || FTUEManager::AllowNormalGameplay() ? 0 : 1;
         m_rewardAvailable = m_characterUpgradesAvailable = m_charactersPendingUnlock = false;
     }
     m_highlightBuildButton = buildCount > 0 || WaitingTasks::HasHappinessReward();
