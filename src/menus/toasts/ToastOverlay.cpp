@@ -52,7 +52,10 @@ void ToastOverlay::QueueToasts(const ToastOverlayParameters& news) {
 
 Routine ToastOverlay::ShowNext(int framesToWait) {
     for (int frame = 0; frame < framesToWait; ++frame) co_await NextFrame();
-    co_await Until([] { return !DialogStack::IsDialogShown(); });
+    while (DialogStack::IsDialogShown()) {
+        co_await Until([] { return !DialogStack::IsDialogShown(); });
+        co_await NextFrame(); // because the next of several dialogs may only open now
+    }
     PerformToast();
 }
 

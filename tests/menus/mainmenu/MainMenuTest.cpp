@@ -1,6 +1,7 @@
 #include "common/messages/schema/FeatureMessages.h"
 #include "common/ui/buttons/QVButton.h"
 #include "engine/animation/ClipPlayer.h"
+#include "menus/liveevents/InterstitialManager.h"
 #include "menus/mainmenu/FrontEndTest.h"
 #include "menus/mainmenu/MainMenuAlerts.h"
 #include "menus/mainmenu/MainMenuBackgroundController.h"
@@ -83,6 +84,20 @@ TEST_F(MainMenuTest, ToastsWhatARunHasBroughtOnceAndInOrder) {
     Arrive();
     RunSeconds(1);
     EXPECT_FALSE(AToastShows());
+}
+
+TEST_F(MainMenuTest, TheFirstToastWaitsForAllDialogs) {
+    const std::string_view dialogs[] = {"Controls Review Dialog", "New Content Dialog"};
+    for (const std::string_view dialog : dialogs)
+        ProcessManager::GetSystem<InterstitialManager>()->RequestLocalInterstitial(dialog, {}, menu_main, 0);
+    ComeHomeFromAGoodRun();
+    for (const std::string_view dialog : dialogs) {
+        ASSERT_TRUE(RunUntil([&] { return DialogStack::GetDialogShown() == dialog; }));
+        RunSeconds(0.5);
+        EXPECT_FALSE(AToastShows());
+        DialogStack::HideDialog();
+    }
+    EXPECT_TRUE(RunUntil(&AToastShows));
 }
 
 TEST_F(MainMenuTest, ToastsThatWereLeftDoNotDisturbTheNext) {
