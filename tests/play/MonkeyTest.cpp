@@ -21,6 +21,7 @@
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "services/adverts/sdk/AdvertCard.h"
+#include "services/adverts/sdk/PublisherAdverts.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogRoot.h"
@@ -30,7 +31,7 @@
 #include "shell/stacks/ScreenBlockController.h"
 
 // Lets a random player, the monkey, use the whole game as it is installed. Meanwhile the date jumps, the window loses
-// the focus, and the game is closed or killed at any moment. `./test --monkey` plays for hours.
+// the focus, videos never begin, and the game is closed or killed at any moment. `./test --monkey` plays for hours.
 namespace {
 
 constexpr int sittingsAnHour = 6, sittingsByDefault = 3;
@@ -109,6 +110,15 @@ protected:
         Launch(std::move(options));
         AnswerLocally(QZHttpRequestUtil::localService,
                       [](const LocalRequest&) { return HttpResponse{.code = 200, .body = std::string(gift)}; });
+        if (m_chance.Next(4) == 0) HoldBackVideos();
+    }
+
+    // Until the next start, no rewarded video begins, because the publisher believes that one is running.
+    static void HoldBackVideos() {
+        struct Publisher : QelboADRewardLogic {
+            using QelboADRewardLogic::Begin;
+        };
+        (Shared<QelboADRewardLogic>().*&Publisher::Begin)("", "", /*wantsCard=*/false);
     }
 
     void Frame() {
@@ -280,7 +290,9 @@ protected:
             const bool isHome = IsAtTheMainMenu();
             if (!isHome) lastAway = m_played;
             const MenuEnums page = MenuStack::GetCurrentPageEnum();
-            const bool isOffered = page == MenuEnums::menu_revive_continue && !DialogStack::IsDialogShown();
+            // A video that never begins covers the offer, until the player dismisses it.
+            const bool isOffered =
+                page == MenuEnums::menu_revive_continue && !DialogStack::IsDialogShown() && !FindTouchPoint("Dismiss");
             const bool isRunning = AppModes::InGame() || page == MenuEnums::menu_count_down || isOffered;
             if (!isHome && IsHeld()) monkey.Play();
             else if (!isHome && !isRunning && !m_hand.IsBusy() && OnceIn(1)) {
