@@ -5,6 +5,8 @@
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/renderers/Painter.h"
+#include "run/player/Zolt.h"
+#include "run/player/ZoltSplineTracker.h"
 #include "shell/stacks/BackButtonHandler.h"
 
 REGISTER_TYPE(GameState);
@@ -35,10 +37,12 @@ void GameState::OnUpdate() {
 
 void GameState::OnDestroy() { m_modes.next = m_modes.current = AppMode::Undefined; }
 
-// If the window is closed during a run, cancels the run and saves the game, like "Quit" on the pause page.
+// If the window is closed during a run, ends the run and saves the game. The run only counts if the runner is dead.
+// Otherwise it is cancelled, as with "Quit" on the pause page.
 void GameState::ApplicationQuit() {
     if (AppModes::IsRacing()) {
-        EventDispatch::GenerateEvent("RunCancelled");
+        if (Zolt::Tracker() && Zolt::Tracker()->IsDead()) EventDispatch::GenerateEvent("OnGameFinished");
+        else EventDispatch::GenerateEvent("RunCancelled");
         PropertyStore::SaveImmediate();
     }
     BackButtonHandler::Instance().UnregisterOnBackButton(&GameState::Pause);

@@ -6,6 +6,7 @@
 #include "run/player/Zolt.h"
 #include "run/player/ZoltSplineTracker.h"
 #include "run/revive/Revives.h"
+#include "run/score/ScoreTracker.h"
 #include "services/adverts/QVAdvertisement.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
@@ -196,4 +197,18 @@ TEST_F(GameStateTest, DecliningTheReviveEndsTheRunAndLeadsHome) {
     ASSERT_TRUE(ReachMenu());
     EXPECT_TRUE(AppModes::InMenu() && !AppModes::IsRacing());
     EXPECT_EQ(MenuStack::GetMenuStackCount(), 1);
+}
+
+TEST_F(GameStateTest, ClosingTheGameKeepsTheScoreOfADeadRunner) {
+    for (const bool dies : {false, true}) {
+        ASSERT_TRUE(RunUntil([] { return ScoreTracker::CurrentScore() > 100; }, 30));
+        if (dies) EventDispatch::GenerateEvent("InstantDeath");
+        RunFrames(2);
+        ASSERT_TRUE(AppModes::IsRacing());
+        const std::int64_t score = ScoreTracker::CurrentScore();
+        ASSERT_TRUE(Boot()); // closes the game first
+        EXPECT_EQ(ScoreTracker::HighScore(), dies ? score : 0);
+        AppModes::RequestReset(Mode::Game);
+        ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
+    }
 }
