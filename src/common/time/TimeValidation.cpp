@@ -25,6 +25,14 @@ struct TrustedClock {
     bool triedServer = false;
 };
 
+// If the device's clock was wrong before the pause, it either still is, or the player has set it right. Returns the
+// earlier of the two possible times, so that no live event ends too early, unless that time is before the pause.
+DateTime TimeAfterPause(const TrustedClock& before) {
+    const DateTime device = DateTime::UtcNow();
+    const auto [earlier, later] = std::minmax({device, device + before.correction});
+    return earlier.AddSeconds(maxTimeDifferenceServerDeviceSeconds) < before.utc ? later : earlier;
+}
+
 std::optional<DateTime> ParseDateHeader(std::string_view text) {
     if (text.contains("+0")) return ParseDate(ReplaceAll(text, "GMT", ""), DateForms::httpWithOffset);
     if (ToUpper(text).contains("GMT")) return ParseDate(text, DateForms::http);
@@ -76,12 +84,11 @@ void TimeValidation::OnUpdate() {
         TimeSpan::FromTicks(std::int64_t(IndependantTimeDelta::Delta() * TimeSpan::ticksPerSecond));
 }
 
-// After a pause, uses the device's clock until a server answers, because the game's own clock has stopped. If the
-// device's clock is wrong, corrects it by the last known difference. Otherwise, live events would end too early.
+// After a pause, uses the device's clock until a server answers, because the game's own clock has stopped.
 void TimeValidation::OnPause(bool paused) {
     StopRoutine(m_getWWWServerTimeRoutine);
     if (paused) return;
-    Shared<TrustedClock>().utc = DateTime::UtcNow() + Shared<TrustedClock>().correction;
+    Shared<TrustedClock>().utc = TimeAfterPause(Shared<TrustedClock>());
     SetTrustedTime(false);
     m_getWWWServerTimeRoutine = StartRoutine(FetchTime());
 }

@@ -53,11 +53,23 @@ TEST_F(TrustedClock, FollowsTheTimeHostAndNotTheDeviceUntilAResume) {
     World::SetPaused(true);
     World::SetPaused(false);
     EXPECT_FALSE(TimeValidation::TrustedTime());
-    // The device's clock was three days behind the time host.
-    EXPECT_NEAR(SecondsPast(ten.AddDays(33)), 0, 3);
+    EXPECT_NEAR(SecondsPast(ten.AddDays(30)), 0, 3);
     ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
     EXPECT_NEAR(SecondsPast(ten), 0, 0.02);
     EXPECT_EQ(m_events.Count("TrustedTimeChanged"), 3);
+}
+
+TEST_F(TrustedClock, IsRightAfterAPauseWhetherOrNotThePlayerHasSetTheDevicesClockRight) {
+    for (const double daysWrong : {-3, 3}) {
+        for (const bool isSetRight : {false, true}) {
+            SetDeviceClock(ten.AddDays(daysWrong));
+            Login(ten);
+            World::SetPaused(true);
+            SetDeviceClock(ten.AddSeconds(3600).AddDays(isSetRight ? 0 : daysWrong));
+            World::SetPaused(false);
+            EXPECT_NEAR(SecondsPast(ten), 3600, 1) << daysWrong << isSetRight;
+        }
+    }
 }
 
 TEST_F(TrustedClock, AsksEveryTenSecondsUntilALoginTellsTheTime) {
