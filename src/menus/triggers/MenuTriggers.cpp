@@ -3,6 +3,7 @@
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
+#include "core/systems/ProcessManager.h"
 #include "menus/boosters/MenuBoosters.h"
 #include "menus/builder/BuilderSceneSpawner.h"
 #include "menus/characters/dialogs/Dialog_CardDailyCap.h"
@@ -12,6 +13,7 @@
 #include "progress/characters/Carousel.h"
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
+#include "progress/collectables/DailyCollectibleSystem.h"
 #include "progress/zones/SelectedZone.h"
 #include "run/content/ContentRequirements.h"
 #include "run/environment/PlatformLighting.h"
@@ -105,6 +107,7 @@ bool MenuTriggers::NeedsNewTrack(TrackZone zone) const {
     const ContentRequirements& content = *ContentRequirements::Instance();
     const CharacterCardSystem& cards = CharacterCardSystem::Instance();
     return ZonesHaveChanged() || cards.HasPurchasedExtraCardsRun() || cards.TrackLacksCards() ||
+           ProcessManager::GetSystem<DailyCollectibleSystem>()->IsTrackOutdated() ||
            content.ShouldLoadContentSet(content.GetContentSetID(Carousel::FrontCharacterID(), zone), zone);
 }
 

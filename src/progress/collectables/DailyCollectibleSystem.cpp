@@ -108,7 +108,7 @@ void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
 
 // Takes in what has changed since the end of the run, while the track could not be rebuilt.
 void DailyCollectibleSystem::Event_MainMenuActive() {
-    const bool hasChanged = m_trackIsOutdated || m_dataCleanupPending || m_newData;
+    const bool hasChanged = IsTrackOutdated();
     if (hasChanged) ResetForRunEnd();
     if (hasChanged || HandleDailyProgression()) AttemptTrackRebuild();
 }

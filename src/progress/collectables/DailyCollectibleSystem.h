@@ -22,6 +22,8 @@ public:
     const DailyCollectibleData* Items() const { return m_currentData ? &*m_currentData : nullptr; }
     Listeners<>& OnItemsChanged() { return m_onItemsChanged; }
     void ItemPickedUp(std::string_view identifier);
+    // True if the items or the day have changed since the next run's track was generated.
+    bool IsTrackOutdated() const { return m_trackIsOutdated || m_dataCleanupPending || m_newData; }
 
     std::span<const DailyCollectibleItemData> GetTrackItemData() const;
     bool HasBeenCollected(int index) const;

@@ -187,16 +187,21 @@ TEST_F(CollectablesTest, AnEventThatEndsDuringTheResultsMakesRoomOnTheMainMenu) 
 
 TEST_F(CollectablesTest, ADayThatBeginsDuringTheResultsHasItsItemsInTheNextRun) {
     const DailyEvent& event = BeginDaily({0});
-    ASSERT_TRUE(PressPlay() && Die());
-    event.data.progression->SetCollected(0);
-    Daily().CollectDailyReward();
-    ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
-    RunSeconds(3); // until the next track is ready
-    PassDays(1);
-    EventDispatch::GenerateEvent("OnApplicationFocus", true);
+    for (const std::string_view way : {"HomeButton", "AgainButton"}) {
+        ASSERT_TRUE(PressPlay() && Die());
+        event.data.progression->SetCollected(0);
+        Daily().CollectDailyReward();
+        ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
+        RunSeconds(3); // until the next track is ready
+        PassDays(1);
+        EventDispatch::GenerateEvent("OnApplicationFocus", true);
 
-    ASSERT_TRUE(Tap("HomeButton") && ReachMenu() && StartUnharmed());
-    EXPECT_TRUE(Scene::FindFirst<DailyCollectibleTrackItem>());
+        ASSERT_TRUE(Tap(way) && (way == "AgainButton" || (ReachMenu() && PressPlay())));
+        ASSERT_TRUE(RunUntil(&AppModes::IsRacing));
+        EXPECT_TRUE(Scene::FindFirst<DailyCollectibleTrackItem>()) << way;
+        AppModes::RequestReset(AppMode::Menu, /*exitingRace=*/true);
+        ASSERT_TRUE(ReachMenu());
+    }
 }
 
 TEST_F(CollectablesTest, WhoOutrunsTheCalendarGetsTheLesserReward) {
