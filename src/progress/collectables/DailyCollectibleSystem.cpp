@@ -108,18 +108,23 @@ void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
 
 // Takes in what has changed since the end of the run, while the track could not be rebuilt.
 void DailyCollectibleSystem::Event_MainMenuActive() {
-    const bool hasChanged = IsTrackOutdated();
-    if (hasChanged) ResetForRunEnd();
-    if (hasChanged || HandleDailyProgression()) AttemptTrackRebuild();
+    if (!IsTrackOutdated()) return;
+    ResetForRunEnd();
+    AttemptTrackRebuild();
+}
+
+bool DailyCollectibleSystem::IsNextDayDue() const {
+    if (!m_currentData || m_dataCleanupPending || m_newData) return false;
+    if (IsRewardDue()) return false; // the next day begins only after the reward has been given
+    const DailyCollectibleProgression& progression = *m_currentData->progression;
+    return progression.GetLocalTime().Date() > progression.CurrentDayStartTimeLocal().Date();
 }
 
 bool DailyCollectibleSystem::HandleDailyProgression() {
-    if (!m_currentData || m_dataCleanupPending || m_newData) return false;
-    if (IsRewardDue()) return false; // the next day begins only after the reward has been given
-    DailyCollectibleProgression& progression = *m_currentData->progression;
-    progression.EnsureValidDayStartTime();
-    if (progression.GetLocalTime().Date() <= progression.CurrentDayStartTimeLocal().Date()) return false;
+    if (m_currentData) m_currentData->progression->EnsureValidDayStartTime();
+    if (!IsNextDayDue()) return false;
 
+    DailyCollectibleProgression& progression = *m_currentData->progression;
     if (progression.IsDayComplete() && progression.HasAwardedCurrentDayAward() && !progression.ShouldAwardCheatReward())
         progression.AdvanceRewardScheduleDay();
     progression.ResetDayStartTime();

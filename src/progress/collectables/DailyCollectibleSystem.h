@@ -23,7 +23,7 @@ public:
     Listeners<>& OnItemsChanged() { return m_onItemsChanged; }
     void ItemPickedUp(std::string_view identifier);
     // True if the items or the day have changed since the next run's track was generated.
-    bool IsTrackOutdated() const { return m_trackIsOutdated || m_dataCleanupPending || m_newData; }
+    bool IsTrackOutdated() const { return m_trackIsOutdated || m_dataCleanupPending || m_newData || IsNextDayDue(); }
 
     std::span<const DailyCollectibleItemData> GetTrackItemData() const;
     bool HasBeenCollected(int index) const;
@@ -57,6 +57,7 @@ private:
     void ResetForRunEnd();
     void TransitionToUpdatedData();
     void HandleDataCleanup();
+    bool IsNextDayDue() const;
     // On a new date, starts the live event's next day: the player must find all items again. Returns true if a day was
     // started.
     bool HandleDailyProgression();

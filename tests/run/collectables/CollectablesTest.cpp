@@ -194,7 +194,8 @@ TEST_F(CollectablesTest, ADayThatBeginsDuringTheResultsHasItsItemsInTheNextRun) 
         ASSERT_TRUE(Tap("DeclineButton") && PassTheAnimals());
         RunSeconds(3); // until the next track is ready
         PassDays(1);
-        EventDispatch::GenerateEvent("OnApplicationFocus", true);
+        // The second time, the player has the results open at midnight.
+        if (way == "HomeButton") EventDispatch::GenerateEvent("OnApplicationFocus", true);
 
         ASSERT_TRUE(Tap(way) && (way == "AgainButton" || (ReachMenu() && PressPlay())));
         ASSERT_TRUE(RunUntil(&AppModes::IsRacing));
