@@ -51,8 +51,9 @@ TEST_F(InterstitialTest, TheyComeOnceEachByPriority) {
 
     EXPECT_THAT(DialogsAt(MenuEnums::menu_options),
                 ElementsAre("New Content Dialog", serverDialog, "Quit Confirmation Dialog"));
-    EXPECT_FALSE(event);
+    EXPECT_EQ(event->Status(), EventStatus::Ongoing) << "its dialog has only just announced it";
     EXPECT_THAT(DialogsAt(MenuEnums::menu_main), IsEmpty());
+    EXPECT_FALSE(event);
     EXPECT_THAT(DialogsAt(MenuEnums::menu_options), IsEmpty());
 }
 

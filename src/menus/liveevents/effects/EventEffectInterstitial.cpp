@@ -3,6 +3,7 @@
 #include "menus/liveevents/Dialog_ServerInterstitial.h"
 #include "progress/liveevents/EffectLoader.h"
 #include "progress/liveevents/EventData.h"
+#include "progress/liveevents/effects/EventMoments.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 #include "shell/stacks/DialogStack.h"
 
@@ -15,6 +16,13 @@ void EventEffectInterstitial::Show() {
                             Dialog_ServerInterstitial::Parameters{m_dialogParameters, BundleHold()});
     GameAnalyticsCollector::ServerInterstitialShownEvent(m_dialogParameters->Name());
     NotifyEffectCompleted();
+}
+
+// After its dialog, an event that is under way goes on until the player is back on the main menu. Otherwise, a sale
+// whose last day has passed would end at the moment when it is announced.
+bool EventEffectInterstitial::CanEventProgressToNextState(EventStatus current, EventStatus) const {
+    if (!IsActive(current)) return true;
+    return IsCompleted() && (current != EventStatus::Ongoing || EventMoments::MainMenuIsUp());
 }
 
 void EventEffectInterstitial::OnEffectUpdated(EffectUpdateType type) {

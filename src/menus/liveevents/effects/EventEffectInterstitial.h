@@ -18,9 +18,7 @@ public:
 
     bool IsInitialised() const override { return bool(m_dialogParameters); }
     bool IsActive(EventStatus status) const override { return status == TriggerStatus(); }
-    bool CanEventProgressToNextState(EventStatus current, EventStatus) const override {
-        return !IsActive(current) || IsCompleted();
-    }
+    bool CanEventProgressToNextState(EventStatus current, EventStatus) const override;
 
 protected:
     void OnEffectUpdated(EffectUpdateType type) override;
