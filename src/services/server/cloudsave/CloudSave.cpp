@@ -78,6 +78,7 @@ std::string TextOf(const PropertyList& save) {
     return text;
 }
 
+// Returns the time in UTC, so that a save has the same time on all devices of the player.
 std::string ShownTime(std::int64_t unixSeconds) {
     const DateTime time = CloudSave::FromUnixTime(unixSeconds);
     const Languages language = Language::GetLanguage();
