@@ -16,6 +16,7 @@
 #include "shell/stacks/MenuRoot.h"
 #include "shell/stacks/OverlaySystem.h"
 #include "shell/stacks/ScreenBlockController.h"
+#include "support/HoldBackVideos.h"
 #include "support/Reports.h"
 
 using namespace testing;
@@ -95,10 +96,7 @@ TEST_F(AdvertsInTheGameTest, EveryVideoEndsInExactlyOneCallback) {
 
     // A video that the publisher never begins can be dismissed after five seconds, also while the game stands still,
     // and although the purchase of an upgrade blocks touches until it ends.
-    struct Stuck : QelboADRewardLogic {
-        using QelboADRewardLogic::Begin;
-    };
-    (Shared<QelboADRewardLogic>().*&Stuck::Begin)("", "", /*wantsCard=*/false);
+    HoldBackVideos();
     Clock::SetScale(0);
     ScreenBlockController::Instance()->SetBlockingEnabled(true);
     StartVideo();

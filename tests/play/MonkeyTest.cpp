@@ -21,7 +21,6 @@
 #include "progress/wallets/GemStorage.h"
 #include "progress/wallets/RingStorage.h"
 #include "services/adverts/sdk/AdvertCard.h"
-#include "services/adverts/sdk/PublisherAdverts.h"
 #include "shell/loading/LoadingScreenFlow.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogRoot.h"
@@ -29,6 +28,7 @@
 #include "shell/stacks/MenuRoot.h"
 #include "shell/stacks/MenuSceneRegistrar.h"
 #include "shell/stacks/ScreenBlockController.h"
+#include "support/HoldBackVideos.h"
 
 // Lets a random player, the monkey, use the whole game as it is installed. Meanwhile the date jumps, the window loses
 // the focus, videos never begin, and the game is closed or killed at any moment. `./test --monkey` plays for hours.
@@ -111,14 +111,6 @@ protected:
         AnswerLocally(QZHttpRequestUtil::localService,
                       [](const LocalRequest&) { return HttpResponse{.code = 200, .body = std::string(gift)}; });
         if (m_chance.Next(4) == 0) HoldBackVideos();
-    }
-
-    // Until the next start, no rewarded video begins, because the publisher believes that one is running.
-    static void HoldBackVideos() {
-        struct Publisher : QelboADRewardLogic {
-            using QelboADRewardLogic::Begin;
-        };
-        (Shared<QelboADRewardLogic>().*&Publisher::Begin)("", "", /*wantsCard=*/false);
     }
 
     void Frame() {
