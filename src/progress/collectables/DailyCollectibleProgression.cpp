@@ -58,7 +58,11 @@ int DailyCollectibleProgression::TimesDayHasBeenRewarded(int dayIndex) const {
 void DailyCollectibleProgression::SetAwardedCurrentDayReward(std::string_view rewardId) {
     constexpr auto completed = PlayerStats::StatNames::DailyCollectiblesCompleted_Total;
     m_awardedCurrentDayReward = true;
-    if (!ShouldAwardCheatReward()) ++m_totalNonCheatRewardsReceived;
+    if (!ShouldAwardCheatReward()) {
+        ++m_totalNonCheatRewardsReceived;
+        // The trusted date fits the number of rewards. So the days that began on an untrusted clock were real.
+        if (TimeValidated()) m_offlineRewardedDays = 0;
+    }
     PlayerStats::IncreaseStat(completed, 1);
     GameAnalyticsCollector::DailyCollectibleCompleteEvent(
         m_currentDayIndex, rewardId, m_eventUniqueID, m_eventName, PlayerStats::GetStat(completed),

@@ -74,7 +74,8 @@ private:
     int m_cheatRewardDayThreshold = 0;
     int m_totalNonCheatRewardsReceived = 0;
     // Counter that detects cheating with the clock. A new reward day adds 1 while the clock isn't trusted, and
-    // subtracts 1 while the clock is trusted.
+    // subtracts 1 while the clock is trusted. A normal reward on a trusted clock resets the counter: if the player
+    // never closes the game, each day begins before a server has confirmed the time.
     int m_offlineRewardedDays = 0;
     bool m_awardedCurrentDayReward = false;
     std::string m_eventName, m_eventUniqueID;

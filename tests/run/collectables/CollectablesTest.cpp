@@ -28,7 +28,10 @@ using testing::ElementsAre;
 namespace {
 
 Ref<Object> Template(std::string_view name) { return AssetManager::Instance()->LoadObject<Object>(name); }
-void PassDays(double days) { TimeValidation::SetTrustedTime(TimeValidation::GetCurrentTimeUtc().AddDays(days)); }
+void PassDays(double days) {
+    Clock::SetDeviceMilliseconds(DateTime::UtcNow().AddDays(days).UnixMilliseconds());
+    TimeValidation::SetTrustedTime(DateTime::UtcNow());
+}
 
 // A daily event for the test. Its items are named by their order, and its two days pay 1 and 2 star rings.
 struct DailyEvent : Tracked, IDailyCollectibleDataAdapter {
@@ -152,6 +155,22 @@ TEST_F(CollectablesTest, TheDaysItemsComeInOrderAndPayOnceEvenAfterMidnightInThe
     EXPECT_EQ(Daily().GetReward()->GetQuantity(), 2);
 }
 
+// The player only leaves the game and comes back. So each day begins before a server has confirmed the time.
+TEST_F(CollectablesTest, WhoNeverClosesTheGameGetsEachDaysPrize) {
+    const DailyEvent& event = BeginDaily({0});
+    for (int day = 0; day < 7; ++day) {
+        EXPECT_EQ(event.data.progression->CurrentDayIndex(), day % 2) << day;
+        event.data.progression->SetCollected(0);
+        Daily().CollectDailyReward();
+        World::SetFocus(false);
+        World::SetPaused(true);
+        PassDays(1);
+        World::SetPaused(false);
+        World::SetFocus(true);
+        ASSERT_TRUE(RunUntil(&TimeValidation::TrustedTime));
+    }
+}
+
 TEST_F(CollectablesTest, ARewardThatCannotBeGivenIsNotDueForEver) {
     const DailyEvent& event = BeginDaily({0});
     event.data.eventParams.dailyRewards[0]->InitialiseShopReward("No Such Thing", 1);
@@ -222,6 +241,11 @@ TEST_F(CollectablesTest, WhoOutrunsTheCalendarGetsTheLesserReward) {
         EXPECT_EQ(days.ShouldAwardCheatReward(), isCheat);
         days.AdvanceRewardScheduleDay();
     }
+    // A reward on a trusted clock forgives nothing while there are more rewards than days.
+    TimeValidation::SetTrustedTime(true);
+    days.SetAwardedCurrentDayReward("");
+    TimeValidation::SetTrustedTime(false);
+    EXPECT_TRUE(days.ShouldAwardCheatReward());
     days.HandleRewardScheduleUpdate(2, -1);
     EXPECT_FALSE(days.ShouldAwardCheatReward());
 }
