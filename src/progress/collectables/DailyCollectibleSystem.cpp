@@ -92,18 +92,15 @@ void DailyCollectibleSystem::HandleDataCleanup() {
 }
 
 void DailyCollectibleSystem::ResetForRunEnd() {
-    m_trackIsOutdated = false;
     if (m_dataCleanupPending) HandleDataCleanup();
     else if (m_newData) TransitionToUpdatedData();
     else HandleDailyProgression();
 }
 
-// Starts the live event's next day if the date has changed. Doesn't do this during a run, because the player would lose
-// the items found so far.
+// Starts the live event's next day if the date has changed, but only in the menus. During a run, the player would lose
+// the items found so far. During the results, the track can't be rebuilt yet.
 void DailyCollectibleSystem::Event_OnApplicationFocus(bool gained) {
-    if (!gained || AppModes::IsRacing() || !HandleDailyProgression()) return;
-    m_trackIsOutdated = !CanRebuildTrack();
-    AttemptTrackRebuild();
+    if (gained && CanRebuildTrack() && HandleDailyProgression()) AttemptTrackRebuild();
 }
 
 // Takes in what has changed since the end of the run, while the track could not be rebuilt.

@@ -23,7 +23,7 @@ public:
     Listeners<>& OnItemsChanged() { return m_onItemsChanged; }
     void ItemPickedUp(std::string_view identifier);
     // True if the items or the day have changed since the next run's track was generated.
-    bool IsTrackOutdated() const { return m_trackIsOutdated || m_dataCleanupPending || m_newData || IsNextDayDue(); }
+    bool IsTrackOutdated() const { return m_dataCleanupPending || m_newData || IsNextDayDue(); }
 
     std::span<const DailyCollectibleItemData> GetTrackItemData() const;
     bool HasBeenCollected(int index) const;
@@ -66,7 +66,6 @@ private:
 
     std::optional<DailyCollectibleData> m_currentData, m_newData; // their `progression` is never null
     bool m_dataCleanupPending = false;
-    bool m_trackIsOutdated = false; // a new day has begun on the results page
     WaitingEvent m_waitingEvent;
     Listeners<> m_onItemsChanged;
 };
