@@ -29,7 +29,7 @@ bool FirstBuildIsDue() {
     if (FTUEManager::IsPhaseComplete(FTUEPhase::FirstBuild) || BuilderPinManager::IsNull()) return false;
     const PooledList<Ref<BuilderPin>> pins = BuilderPinManager::Instance()->ActivePins();
     if (pins.empty()) return false;
-    if (!FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow)) return true; // the welcome gives the gems
+    if (!FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow)) return true; // the welcome gives gems first
     // Don't hold a player who has left this page before: the arrows to other zones are then shown, and the tutorial
     // could point at a building that is still locked.
     return !FTUEManager::IsPhaseComplete(FTUEPhase::PressBackInBuilder) && pins.front()->Terms().IsAffordable();
@@ -104,6 +104,12 @@ Routine MenuBuilder::IntroduceFirstBuild() {
         AnimalFriendManager::Instance()->Storage().AlterAnimalCount(terms.AnimalType, missing);
 
     if (!FTUEManager::IsPhaseComplete(FTUEPhase::BuilderDialogShow)) co_await Welcome();
+    // In some zones, the first building costs more than the gems of the welcome. Then let the player leave.
+    if (!terms.IsAffordable()) {
+        m_inFTUE = false;
+        UpdateBackButton();
+        co_return co_await ShowPins();
+    }
     {
         const ScreenBlockController::Block block;
         if (!FTUEManager::IsPhaseActive(FTUEPhase::FirstBuild)) FTUEManager::ActivatePhase(FTUEPhase::FirstBuild);

@@ -153,6 +153,17 @@ TEST_F(BuilderPageTest, ANewPlayerCanBuildFirstInEachZone) {
     }
 }
 
+TEST_F(BuilderPageTest, ANewPlayerCanLeaveASiteWhoseFirstBuildingIsTooDear) {
+    BeginAfterFirstRun();
+    UnlockAllZones();
+    SelectedZone::Instance()->MoveTo(TrackZone::Verdmoor);
+    Enter();
+    Play("tap Confirm");
+    ASSERT_TRUE(RunUntil([] { return !Views().empty(); }));
+    ASSERT_FALSE(Pin(0).Terms().IsAffordable());
+    Leave();
+}
+
 // The dialog of the back key lets the player open the building's card before the page points at the building's marker.
 TEST_F(BuilderPageTest, TheBackKeyAfterTheWelcomeDoesNotBlockTheFirstBuild) {
     BeginAfterFirstRun();
