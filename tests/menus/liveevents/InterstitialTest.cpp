@@ -57,6 +57,14 @@ TEST_F(InterstitialTest, TheyComeOnceEachByPriority) {
     EXPECT_THAT(DialogsAt(MenuEnums::menu_options), IsEmpty());
 }
 
+TEST_F(InterstitialTest, AnEventThatWasAnnouncedInTimeEndsOnTime) {
+    BootToEvents();
+    const Ref<Event> event = Announce("menu_options");
+    EXPECT_THAT(DialogsAt(MenuEnums::menu_options), ElementsAre(serverDialog));
+    Pass(2 * hour);
+    EXPECT_FALSE(event);
+}
+
 TEST_F(InterstitialTest, APageThatIsLeftInAnyFrameLeavesInputFree) {
     BootToEvents();
     Request("New Content Dialog", 0);

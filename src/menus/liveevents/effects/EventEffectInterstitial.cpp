@@ -2,6 +2,7 @@
 #include "core/logging/QVOutput.h"
 #include "menus/liveevents/Dialog_ServerInterstitial.h"
 #include "progress/liveevents/EffectLoader.h"
+#include "progress/liveevents/Event.h"
 #include "progress/liveevents/EventData.h"
 #include "progress/liveevents/effects/EventMoments.h"
 #include "services/analytics/GameAnalyticsCollector.h"
@@ -12,17 +13,18 @@ namespace ZoltVrisk::Server {
 REGISTER_EFFECT(EventEffectInterstitial);
 
 void EventEffectInterstitial::Show() {
+    m_isLate = ParentEvent()->IsPastItsEnd();
     DialogStack::ShowDialog(Dialog_ServerInterstitial::DialogId,
                             Dialog_ServerInterstitial::Parameters{m_dialogParameters, BundleHold()});
     GameAnalyticsCollector::ServerInterstitialShownEvent(m_dialogParameters->Name());
     NotifyEffectCompleted();
 }
 
-// After its dialog, an event that is under way goes on until the player is back on the main menu. Otherwise, a sale
-// whose last day has passed would end at the moment when it is announced.
+// If the dialog appears after the event's last day, the event stays Ongoing until the player is back on the main menu.
+// Otherwise, a sale would end at the moment when it is announced.
 bool EventEffectInterstitial::CanEventProgressToNextState(EventStatus current, EventStatus) const {
     if (!IsActive(current)) return true;
-    return IsCompleted() && (current != EventStatus::Ongoing || EventMoments::MainMenuIsUp());
+    return IsCompleted() && (!m_isLate || current != EventStatus::Ongoing || EventMoments::MainMenuIsUp());
 }
 
 void EventEffectInterstitial::OnEffectUpdated(EffectUpdateType type) {

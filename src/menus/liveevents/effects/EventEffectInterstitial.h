@@ -28,6 +28,7 @@ private:
 
     MenuEnums m_menuLocation = MenuEnums::none;
     Ref<Object> m_dialogParameters;
+    bool m_isLate = false; // the dialog was shown after the event's end
 };
 
 }
