@@ -62,7 +62,8 @@ PointerEvents ScrollView::Handles() const {
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (m_finger) return;
     m_finger = event.pointer;
-    m_fingerAt = GetRectangle().ScreenToLocal(event.position);
+    // Count all movement of this frame. On a slow device, it can be half of a flick.
+    m_fingerAt = GetRectangle().ScreenToLocal(event.position - event.movement);
     SetVelocity({});
 }
 
@@ -85,7 +86,10 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 void ScrollView::OnEndDrag(const PointerEvent& event) {
     if (m_finger != event.pointer) return;
     m_finger.reset();
-    m_dragged = {};
+    // The finger was lifted during this frame. So the frame's movement can make the content faster, but not slower.
+    const Vector2 before = m_velocity;
+    UpdateVelocity(); // now, because a ListView reads the velocity before OnLateUpdate()
+    if (glm::length(m_velocity) < glm::length(before)) m_velocity = before;
 }
 
 void ScrollView::OnWheel(const PointerEvent& event) {
@@ -112,11 +116,17 @@ void ScrollView::OnLateUpdate() {
     if (!m_content || seconds <= 0) return;
     if (!m_finger) {
         for (const Axis axis : bothAxes) m_wheelGoals[int(axis)] ? FollowWheel(axis, seconds) : Glide(axis, seconds);
-    } else if (m_inertia) {
-        // Smooth the velocity over the last few frames, because a finger moves unevenly.
-        m_velocity = glm::mix(m_velocity, std::exchange(m_dragged, {}) / seconds, std::min(seconds * 20, 1.0f));
+    } else {
+        UpdateVelocity();
     }
     TellOfChange();
+}
+
+// Smooths the velocity over the last few frames, because a finger moves unevenly.
+void ScrollView::UpdateVelocity() {
+    const float seconds = std::min(Clock::UnscaledFrameTime(), longestStep);
+    if (!m_inertia || seconds <= 0) return;
+    m_velocity = glm::mix(m_velocity, std::exchange(m_dragged, {}) / seconds, 1 - std::exp(-20 * seconds));
 }
 
 void ScrollView::OnDisable() {

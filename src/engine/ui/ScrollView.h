@@ -59,6 +59,7 @@ private:
     Travel TravelAlong(Axis axis) const;
     void ScrollTo(Axis axis, float scrolled);
     Rect BoxOf(const Rectangle& rectangle) const;
+    void UpdateVelocity();
     void Glide(Axis axis, float seconds);
     void FollowWheel(Axis axis, float seconds);
     void ShowBar(Axis axis);

@@ -316,12 +316,22 @@ TEST_F(ScrollViews, GlideOnAndComeToRestWhileTheGameIsPaused) {
     m_view.OnScrolled().Add(m_view, [&](Vector2 position) { told = position.y; });
     Drag(200, 500);
     const float released = m_view.Position().y;
-    EXPECT_NEAR(released, 1 - 270 / 9000.0f, 0.001f);
+    EXPECT_NEAR(released, 1 - 300 / 9000.0f, 0.001f);
+    const float speed = m_view.Velocity().y;
     Up();
+    EXPECT_NEAR(m_view.Velocity().y, speed, speed * 0.1f);
     RunSeconds(4);
     EXPECT_LT(m_view.Position().y, released - 0.05f);
     EXPECT_EQ(m_view.Position().y, told);
     EXPECT_EQ(m_view.Velocity(), Vector2());
+}
+
+TEST_F(ScrollViews, GlideOnAfterAFlickWithinOneFrame) {
+    AddRows(20);
+    Down({250, 200});
+    Input::MoveFinger(0, Vector2(250, 500) / Screen::Size());
+    Up();
+    EXPECT_GT(m_view.Velocity().y, 0);
 }
 
 TEST_F(ScrollViews, SpringBackWhenPulledOverAnEnd) {
