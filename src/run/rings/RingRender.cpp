@@ -25,7 +25,8 @@ constexpr float lostRingOpacity = 0.5f; // lost rings can't be picked up, and mu
 constexpr float chimeVolume = 0.4f;
 
 void Pull(RingSequence::Ring& ring, Vector3 target) {
-    ring.forceCollection = ring.magnetismTime > magnetPullSeconds;
+    // If the ring's piece of track has disappeared behind the runner, collect the ring at once.
+    ring.forceCollection = !ring.owningObject || ring.magnetismTime > magnetPullSeconds;
     if (!ring.owningObject) return;
     const float progress = Clamp01(ring.magnetismTime / magnetPullSeconds);
     ring.position = Lerp(ring.owningObject->ToWorld(ring.localPosition), target, progress);

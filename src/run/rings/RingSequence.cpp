@@ -58,7 +58,7 @@ void RingSequence::Reset() {
 void RingSequence::Update(float runnerTrackPosition) {
     if (m_reserved || !RingsAvailable()) return;
     for (Ring& ring : Rings()) {
-        if (!ring.occupied || ring.owningObject) continue;
+        if (!ring.occupied || ring.isMagnetised || ring.owningObject) continue;
         ring.occupied = false;
         --m_ringCount;
     }

@@ -15,10 +15,10 @@ public:
 
         bool occupied = false;
         bool collected = false;       // true after the ring is collected, until its pick-up effect is played
-        bool forceCollection = false; // true when a ring pulled by a magnet has reached the runner
+        bool forceCollection = false; // true when a ring pulled by a magnet must be collected now
         bool isMagnetised = false;
         float magnetismTime = 0;
-        Ref<Object> owningObject; // the ring disappears when this object is destroyed
+        Ref<Object> owningObject; // when this object is destroyed, the ring disappears, unless a magnet pulls it
         Vector3 position;
         Vector3 localPosition; // position relative to owningObject, before a magnet pulls the ring
         Quaternion orientation = noRotation;
@@ -34,8 +34,8 @@ public:
                    Ref<Object> owningObject, std::uint32_t substreaks, float trackPosition);
     void OnFinishedAddingRings();
     void Reset();
-    // Removes rings whose owning object has been destroyed. Raises "OnRingStreakMissed" when the runner has passed all
-    // rings without completing a streak.
+    // Removes rings whose owning object has been destroyed, except those that a magnet pulls. Raises
+    // "OnRingStreakMissed" when the runner has passed all rings without completing a streak.
     void Update(float runnerTrackPosition);
 
     void RegisterCollection(Ring& ring);

@@ -157,10 +157,12 @@ TEST_F(RunnerPickupsTest, AMagnetFromACapsulePullsInWhatIsWithinReach) {
     const int before = RingStorage::HeldRings();
     LayRings(1, 0, Lane::Left, 19);
     LayRings(1, 0, Lane::Left, 21);
+    const RingID last = LayRings(1, 0, Lane::Left, 19);
     RunSeconds(0.55);
     EXPECT_EQ(RingStorage::HeldRings(), before);
+    last.GetRing().owningObject = {}; // as if its piece of track had disappeared
     RunSeconds(1);
-    EXPECT_EQ(RingStorage::HeldRings(), before + 1);
+    EXPECT_EQ(RingStorage::HeldRings(), before + 2);
 }
 
 TEST_F(RunnerPickupsTest, LostRingsFlyForThreeSecondsAndAfterADeathUntilTheNextRun) {
