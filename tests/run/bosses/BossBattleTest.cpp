@@ -58,7 +58,9 @@ protected:
 TEST_F(BossBattleTest, ABattleIsToldInOrderAndPaysForThreeHits) {
     ASSERT_TRUE(StartRun() && MeetBoss());
     ASSERT_TRUE(CoastToWindow());
-    EXPECT_TRUE(Scene::FindFirst<HUDGestureController>()) << "nothing shows which swipe is asked for";
+    RunSeconds(3);
+    const Ref<HUDGestureController> prompt = Scene::FindFirst<HUDGestureController>();
+    EXPECT_TRUE(prompt && prompt->IsPlaying()) << "nothing shows which swipe is asked for";
     const int multiplier = ScoreTracker::CurrentMultiplier();
     const std::int64_t score = ScoreTracker::CurrentScore();
     ASSERT_TRUE(Fight());

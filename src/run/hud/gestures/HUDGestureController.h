@@ -20,6 +20,7 @@ public:
 
     void SetDirection(GestureDirection direction);
     void StartGestureAnimation();
+    void Repeat() { m_looping = true; } // repeats the current animation until FinishGestureAnimation() is called
     void FinishGestureAnimation();
     void GestureDuration(float duration); // sets the length of the animation; ignored while the animation is playing
     bool IsPlaying() const { return m_playing; }

@@ -18,3 +18,12 @@ void HudContent_DanceGestures::ShowPrompt(CartesianDir direction) {
     if (const auto swipe = ParseEnumeration<HUDGestureController::GestureDirection>(NameOf(direction)))
         m_gestureController->PlayGesture(*swipe);
 }
+
+// Shows the prompt until the player has attacked the boss, or it is too late.
+Routine HudContent_DanceGestures::AskUntilSwiped(CartesianDir direction) {
+    ShowPrompt(direction);
+    m_gestureController->Repeat();
+    co_await NextFrame(); // the boss raises the event just before it begins to wait for the swipe
+    co_await Until([attack = BossAttack::Current()] { return !attack || !attack->IsAskingForGesture(); });
+    m_gestureController->FinishGestureAnimation();
+}

@@ -13,7 +13,10 @@ protected:
 
 private:
     void ShowPrompt(CartesianDir direction);
-    void Event_OnBossReticuleShow(const BossAttack::BossAttackInfo& attack) { ShowPrompt(attack.gestureDir); }
+    Routine AskUntilSwiped(CartesianDir direction);
+    void Event_OnBossReticuleShow(const BossAttack::BossAttackInfo& attack) {
+        StartRoutine(AskUntilSwiped(attack.gestureDir));
+    }
     void Event_OnHUDToggle() { m_gesturesOn = !m_gesturesOn; }
 
     Ref<HUDGestureController> m_gestureController;
