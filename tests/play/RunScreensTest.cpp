@@ -213,10 +213,12 @@ TEST_F(RunScreensTest, TheBackKeyAsksWhetherToQuitInsteadOfReviving) {
     EXPECT_TRUE(RunUntilEvent("OnContinueGameCancel"));
 }
 
-TEST_F(RunScreensTest, TheOfferOfAReviveWaitsWhileTheWindowIsMinimised) {
+TEST_F(RunScreensTest, TheOfferOfAReviveAndThePlayedTimeWaitWhileTheWindowIsMinimised) {
     ASSERT_TRUE(Install(1) && PressPlay() && Die());
     World::SetPaused(true);
+    const int played = PlayerStats::GetTimePlayedTotal_Seconds();
     RunSeconds(15);
+    EXPECT_EQ(PlayerStats::GetTimePlayedTotal_Seconds(), played);
     EXPECT_FALSE(m_events->Has("OnContinueGameCancel"));
     World::SetPaused(false);
     EXPECT_TRUE(RunUntilEvent("OnContinueGameCancel"));

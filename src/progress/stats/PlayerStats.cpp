@@ -243,5 +243,6 @@ void PlayerStats::OnUpdate() {
     if (std::exchange(m_displayGooglePlayReward, false))
         StorePurchases::RequestReward("single_star_reward", 1, RewardReason::GooglePlayLogin,
                                       StorePurchases::ShowDialog::Yes, "Google+ Reward");
-    m_sessionTime += Clock::UnscaledFrameTime();
+    // A minimised game runs on, but nobody plays.
+    if (!World::IsPaused()) m_sessionTime += Clock::UnscaledFrameTime();
 }
