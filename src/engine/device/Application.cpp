@@ -18,6 +18,7 @@
 #include "engine/profiling/EngineCounters.h"
 #include "engine/sound/Speakers.h"
 #include <climits>
+#include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <ctime>
@@ -32,7 +33,8 @@ namespace {
 constexpr std::string_view firstScene = "s_boot";
 constexpr float headlessFrameTime = 1 / 60.0f;
 
-void Complain(std::string_view text) { fmt::print(stderr, "zolt-vrisk: {}\n", text); }
+// fmt::print would throw if nobody reads the output any more.
+void Complain(std::string_view text) { std::fputs(fmt::format("zolt-vrisk: {}\n", text).c_str(), stderr); }
 
 // Called after the objects of the first scene were created, and before OnStart is called on them.
 void RunTasksAfterFirstScene() {
@@ -84,7 +86,7 @@ Application::ExitCode Application::Main(std::span<const std::string> arguments) 
         return WrongOption;
     }
     if (options->help) {
-        fmt::print("{}", Options::Help());
+        std::fputs(Options::Help().c_str(), stdout);
         return Success;
     }
     PrepareHeap();

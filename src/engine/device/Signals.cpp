@@ -29,7 +29,9 @@ void Signals::Install() {
     action.sa_handler = [](int) { s_quitAsked = true; };
     action.sa_flags = SA_RESETHAND | SA_RESTART;
     for (const int signal : quitSignals) sigaction(signal, &action, nullptr);
-    std::signal(SIGXFSZ, SIG_IGN); // a file that grows too large must cause a write error, and not end the program
+    // A file that grows too large, or output that nobody reads any more, must cause a write error, and not end the
+    // program. Don't use SIG_IGN, because programs that the game starts would inherit it.
+    for (const int signal : {SIGXFSZ, SIGPIPE}) std::signal(signal, [](int) {});
     std::set_terminate(&ReportAndAbort);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/maths/Scalar.h"
 #include "engine/scene/World.h"
 #include <algorithm>
+#include <cstdio>
 #include <fmt/format.h>
 
 namespace engine {
@@ -34,7 +35,7 @@ struct WindowState : Tracked {
         if (HasContext() || hopeless) return !hopeless;
         const Result<> opened = Open(Surface::Place::OffScreen);
         // Print to stderr, because the game may have disabled the log.
-        if (!opened) fmt::print(stderr, "The game runs on without drawing: {}\n", opened.error());
+        if (!opened) std::fputs(fmt::format("The game runs on without drawing: {}\n", opened.error()).c_str(), stderr);
         hopeless = !opened;
         return !hopeless;
     }

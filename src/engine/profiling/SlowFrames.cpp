@@ -3,6 +3,7 @@
 #include "engine/base/StartupTask.h"
 #include "engine/profiling/EngineCounters.h"
 #include "engine/scene/World.h"
+#include <cstdio>
 #include <ctime>
 #include <fmt/format.h>
 
@@ -40,7 +41,7 @@ public:
         for (const std::unique_ptr<Part>& part : std::span(m_parts).subspan(1))
             if (const double time = MillisecondsOf(*part); time >= 1)
                 text += fmt::format(", {} {:.0f}", part->counter->Name(), time);
-        fmt::print(stderr, "{}\n", text); // not to the log, which the game switches off
+        std::fputs((text + '\n').c_str(), stderr); // not to the log, which the game switches off
     }
 
 private:

@@ -24,6 +24,17 @@ TEST(Signals, AFileBeyondTheUsersLimitFailsAndTheProgramGoesOn) {
     EXPECT_EQ(Files::Read(path).value(), "old");
 }
 
+TEST(Signals, OutputThatNobodyReadsFailsAndTheProgramGoesOn) {
+    const auto writeToNobody = [] {
+        int ends[2];
+        if (pipe(ends) != 0) _exit(2);
+        close(ends[0]);
+        Signals::Install();
+        _exit(write(ends[1], "x", 1) == 1 ? 1 : 0);
+    };
+    EXPECT_EXIT(writeToNobody(), testing::ExitedWithCode(0), "");
+}
+
 TEST(Signals, BehindAMessageTheFirstOneEndsTheProgram) {
     const auto terminate = [] {
         Signals::Install();
