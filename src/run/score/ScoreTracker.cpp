@@ -239,4 +239,8 @@ void ScoreTracker::Event_OnGameDataLoaded(const ActiveProperties& properties) {
     m_highestScore = std::max<std::int64_t>(properties.GetLong(HighestScoreSavedProperty), 0);
 }
 
-void ScoreTracker::Event_OnGameDataSaveRequest() { PropertyStore::Store(HighestScoreSavedProperty, m_highestScore); }
+// Counts the score of a dead runner too, because the game may be killed while a revive is offered.
+void ScoreTracker::Event_OnGameDataSaveRequest() {
+    const bool isDead = AppModes::IsRacing() && Zolt::Tracker() && Zolt::Tracker()->IsDead();
+    PropertyStore::Store(HighestScoreSavedProperty, std::max(m_highestScore, isDead ? m_run.score : 0));
+}

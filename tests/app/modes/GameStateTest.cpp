@@ -1,5 +1,6 @@
 #include "app/modes/GameState.h"
 #include "common/AppModes.h"
+#include "common/saves/PropertyStore.h"
 #include "core/systems/ProcessManager.h"
 #include "progress/powerups/PowerUpsInventory.h"
 #include "progress/stats/PlayerStats.h"
@@ -211,4 +212,18 @@ TEST_F(GameStateTest, ClosingTheGameKeepsTheScoreOfADeadRunner) {
         AppModes::RequestReset(Mode::Game);
         ASSERT_TRUE(RunUntilEvent("OnNewGameStarted"));
     }
+}
+
+TEST_F(GameStateTest, ASaveCountsTheScoreOfADeadRunnerUntilTheRevive) {
+    const auto savedBest = [] {
+        PropertyStore::SaveImmediate();
+        return PropertyStore::GetActiveProperties().GetLong(ScoreTracker::HighestScoreSavedProperty);
+    };
+    ASSERT_TRUE(RunUntil([] { return ScoreTracker::CurrentScore() > 100; }, 30));
+    EXPECT_EQ(savedBest(), 0);
+    EventDispatch::GenerateEvent("InstantDeath");
+    RunFrames(2);
+    EXPECT_EQ(savedBest(), ScoreTracker::CurrentScore());
+    Revive(/*free=*/true);
+    EXPECT_EQ(savedBest(), 0);
 }
