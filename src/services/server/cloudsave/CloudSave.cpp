@@ -26,7 +26,7 @@ namespace {
 
 const LogCategory<CloudSave> logCategory;
 
-constexpr std::string_view runsProperty = "NumberOfRuns_Total";
+constexpr std::string_view runsProperty = "NumberOfRuns_Total", bestScoreProperty = "Highest Score";
 
 const ActiveProperties& Local() { return PropertyStore::GetActiveProperties(); }
 std::string LocalAccount() { return Local().GetString(CloudSave::PropertyUserAccountKey); }
@@ -54,8 +54,8 @@ struct SavedHero {
     DESCRIBE(SavedHero, void, m_flags, m_cards)
 };
 
-// Returns true if `save` has progress that `other` lacks and that no PropertyStoreComparison lists, such as runs, freed
-// animals, a single hero or prizes that are still owed.
+// Returns true if `save` has progress that `other` lacks and that no PropertyStoreComparison lists, such as runs, a
+// best score, freed animals, a single hero or prizes that are still owed.
 bool HasUnlistedProgress(const PropertyList& save, const PropertyList& other) {
     const auto isAhead = [&](const PropertyList::Property& property) {
         const std::string_view name = property.name;
@@ -65,9 +65,10 @@ bool HasUnlistedProgress(const PropertyList& save, const PropertyList& other) {
         }
         const std::string otherValue = ValueIn(other, name);
         if (name.starts_with("Owed ")) return !property.value.empty() && property.value != otherValue;
-        const bool isCount =
-            name == runsProperty || name.starts_with("HappinessZone") || name.ends_with("StorageProperty");
-        return isCount && ParseNumber<int>(property.value).value_or(0) > ParseNumber<int>(otherValue).value_or(0);
+        const bool isCount = name == runsProperty || name == bestScoreProperty || name.starts_with("HappinessZone") ||
+                             name.ends_with("StorageProperty");
+        const auto count = [](std::string_view value) { return ParseNumber<std::int64_t>(value).value_or(0); };
+        return isCount && count(property.value) > count(otherValue);
     };
     return std::ranges::any_of(save, isAhead);
 }
