@@ -186,6 +186,15 @@ TEST_F(CharacterCardsTest, ACapFromAWrongFutureHoldsUntilMidnight) {
     }
 }
 
+TEST_F(CharacterCardsTest, TheCapEndsWithItsEventSoThatSpringsGiveCardsInTheNextOne) {
+    FindCardsUpToTheCap({{3}});
+    EXPECT_TRUE(Cards().DailyCardSpawnLimitReached());
+    RemoveEvent("cards");
+    StartEvent({"springs", {GameServerAPI::EventEffectSpringRewards{.uniqueId = "springs"}}});
+    EXPECT_FALSE(Cards().DailyCardSpawnLimitReached());
+    EXPECT_FALSE(Cards().ShouldDisplayDailyCapDialog());
+}
+
 TEST_F(CharacterCardsTest, WhoDoesNotPayBeyondTheCapRunsWithoutCards) {
     SetStarRings(9);
     FindCardsUpToTheCap({{3}});

@@ -197,8 +197,8 @@ std::string CharacterCardSystem::GetNextSpringRewardCard() {
 
 bool CharacterCardSystem::ShouldDisplayDailyCapDialog() {
     m_dailyLimits.BeginDayIfDue();
-    if (TutorialProgress::IsTrackTutorialEnabled() || (!m_cardsEffect && !m_springRewards)) return false;
-    return DailyCardSpawnLimitReached() && !m_dailyLimits.RunWithoutCards();
+    return !TutorialProgress::IsTrackTutorialEnabled() && DailyCardSpawnLimitReached() &&
+           !m_dailyLimits.RunWithoutCards();
 }
 
 void CharacterCardSystem::Event_OnNewGameStarted() {

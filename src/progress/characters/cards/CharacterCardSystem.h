@@ -80,7 +80,10 @@ public:
     }
     std::string GetCurrentEventName() const; // empty if no event is running
 
-    bool DailyCardSpawnLimitReached() const { return m_dailyLimits.MetDailyLimit() && !m_dailyLimits.HasExtraRun(); }
+    // Always false if no event puts cards on the track. The limit in the save is then from an earlier event.
+    bool DailyCardSpawnLimitReached() const {
+        return m_cardsEffect && m_dailyLimits.MetDailyLimit() && !m_dailyLimits.HasExtraRun();
+    }
     bool ShouldDisplayDailyCapDialog();
     void AllowRunWithoutCards() { m_dailyLimits.AllowExtraRunWithoutCards(); }
     std::optional<ExtraCardDrops> GetExtraDailyCapRunCost() const { return m_dailyLimits.GetNextExtraRunCost(); }
