@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "common/audio/Audio.h"
 #include "common/localisation/Language.h"
 #include "common/localisation/StringTable.h"
@@ -19,6 +17,7 @@
 #include "support/BootedGameTest.h"
 #include "support/FlowText.h"
 #include "support/PackagedTexts.h"
+#include <gmock/gmock.h>
 
 using testing::ElementsAre;
 

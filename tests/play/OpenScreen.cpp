@@ -1,5 +1,4 @@
 #include "play/OpenScreen.h"
-
 #include "common/bundles/AssetManager.h"
 #include "common/events/EventDispatch.h"
 #include "engine/device/Device.h"

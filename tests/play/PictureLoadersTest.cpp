@@ -1,9 +1,8 @@
-#include <gtest/gtest.h>
-
 #include "engine/ui/Image.h"
 #include "progress/store/pictures/VisualContentLoader.h"
 #include "shell/stacks/MenuStack.h"
 #include "support/BootedGameTest.h"
+#include <gtest/gtest.h>
 
 namespace {
 

@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "common/AppModes.h"
 #include "menus/triggers/MenuTriggers.h"
 #include "menus/zones/ZoneCarouselOverlay.h"
@@ -16,6 +14,7 @@
 #include "shell/stacks/ScreenBlockController.h"
 #include "support/BootedGameTest.h"
 #include "support/ExpectedErrors.h"
+#include <gmock/gmock.h>
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include "engine/scene/NamedMember.h"
 #include "engine/ui/ScrollView.h"
 #include "support/FlowText.h"
-
 #include <numeric>
 
 class NumberRow : public RecyclingScrollRectElement<int> {

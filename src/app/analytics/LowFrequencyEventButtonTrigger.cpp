@@ -1,5 +1,4 @@
 #include "app/analytics/LowFrequencyEventButtonTrigger.h"
-
 #include "common/ui/buttons/QVButton.h"
 #include "services/analytics/GameAnalyticsCollector.h"
 

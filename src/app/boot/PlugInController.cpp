@@ -1,5 +1,4 @@
 #include "app/boot/PlugInController.h"
-
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/text/Numbers.h"

@@ -1,5 +1,4 @@
 #include "app/loading/RandomHint.h"
-
 #include "app/loading/HintList.h"
 #include "common/localisation/LocalisedStringProperties.h"
 #include "core/logging/QVOutput.h"

@@ -11,7 +11,6 @@
 #include "engine/io/Folders.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/text/Numbers.h"
-
 #include <fmt/ranges.h>
 
 using ResourceUtils::CombinePaths;

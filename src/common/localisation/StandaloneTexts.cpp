@@ -1,8 +1,6 @@
 #include "common/localisation/StandaloneTexts.h"
-
 #include "common/localisation/StringTable.h"
 #include "engine/io/Files.h"
-
 #include <string>
 
 REGISTER_TYPE(StandaloneTexts);

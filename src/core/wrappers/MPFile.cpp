@@ -1,5 +1,4 @@
 #include "core/wrappers/MPFile.h"
-
 #include <sstream>
 
 Result<std::istringstream> MPFile::OpenText(std::string_view path) {

@@ -1,8 +1,7 @@
 #pragma once
-#include <iosfwd>
-
 #include "core/Engine.h"
 #include "engine/io/Files.h"
+#include <iosfwd>
 
 // Functions that read and write whole files. Text is UTF-8.
 namespace MPFile {

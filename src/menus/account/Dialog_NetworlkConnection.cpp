@@ -1,5 +1,4 @@
 #include "menus/account/Dialog_NetworlkConnection.h"
-
 #include "common/Quitting.h"
 #include "engine/device/Device.h"
 #include "shell/stacks/DialogStack.h"

@@ -1,5 +1,4 @@
 #include "menus/account/QZDialogDeleteDataConfirmation.h"
-
 #include "common/Quitting.h"
 #include "common/localisation/StringTable.h"
 #include "core/routines/QVCoroutine.h"

@@ -1,5 +1,4 @@
 #include "menus/builder/HappinessBar.h"
-
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"

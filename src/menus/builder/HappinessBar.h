@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "core/systems/MonoSingleton.h"
 #include "progress/store/pictures/VisualContentLoader.h"
+#include <string>
+#include <vector>
 
 namespace engine {
 class Image;

@@ -1,5 +1,4 @@
 #include "menus/characters/MenuCharacterScreen.h"
-
 #include "common/events/EventDispatch.h"
 #include "menus/characters/screen/CharacterScreenGalleryController.h"
 #include "menus/characters/screen/CharacterScreenPanelController.h"

@@ -1,5 +1,4 @@
 #include "menus/frame/EnvironmentWatermarkOverlay.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "core/systems/ProcessManager.h"

@@ -1,5 +1,4 @@
 #include "menus/frame/TopRingBarOverlay.h"
-
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"

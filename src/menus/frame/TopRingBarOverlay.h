@@ -1,11 +1,10 @@
 #pragma once
 
-#include <string>
-
 #include "core/systems/HasInstance.h"
 #include "progress/wallets/RingStorage.h"
 #include "shell/stacks/MenuEnums.h"
 #include "shell/stacks/OverlayRoot.h"
+#include <string>
 
 class ActiveProperties;
 namespace engine {

@@ -1,11 +1,9 @@
 #include "menus/giftcodes/GiftCodeRecords.h"
-
 #include "core/json/JSONSerializer.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/Crypto.h"
 #include "engine/text/Date.h"
 #include "engine/text/Numbers.h"
-
 #include <fmt/ranges.h>
 
 namespace {

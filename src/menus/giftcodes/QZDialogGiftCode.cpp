@@ -1,5 +1,4 @@
 #include "menus/giftcodes/QZDialogGiftCode.h"
-
 #include "common/localisation/StringTable.h"
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"

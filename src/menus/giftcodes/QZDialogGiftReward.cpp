@@ -1,9 +1,7 @@
 #include "menus/giftcodes/QZDialogGiftReward.h"
-
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
 #include "menus/giftcodes/GiftCodeRecords.h"
-
 #include <fmt/ranges.h>
 
 REGISTER_TYPE(QZDialogGiftReward);

@@ -1,5 +1,4 @@
 #include "menus/giftcodes/QZHttpRequestUtil.h"
-
 #include "core/json/JSONRecord.h"
 #include "core/json/JSONSerializer.h"
 #include "core/logging/QVOutput.h"

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "core/Engine.h"
+#include "engine/text/PooledText.h"
 #include <map>
 #include <string>
 #include <vector>
-
-#include "core/Engine.h"
-#include "engine/text/PooledText.h"
 
 namespace engine {
 class ClipPlayer;

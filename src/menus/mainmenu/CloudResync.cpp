@@ -1,5 +1,4 @@
 #include "menus/mainmenu/CloudResync.h"
-
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "services/server/VriskServer.h"

@@ -1,5 +1,4 @@
 #include "menus/mainmenu/FirstReturnReports.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"

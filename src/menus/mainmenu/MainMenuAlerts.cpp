@@ -1,5 +1,4 @@
 #include "menus/mainmenu/MainMenuAlerts.h"
-
 #include "common/Quitting.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"

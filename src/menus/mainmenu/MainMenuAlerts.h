@@ -1,12 +1,11 @@
 #pragma once
 
-#include <optional>
-#include <string>
-#include <vector>
-
 #include "menus/mainmenu/CallToActionController.h"
 #include "menus/toasts/ToastController.h"
 #include "shell/stacks/MenuEnums.h"
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace engine {
 class Image;

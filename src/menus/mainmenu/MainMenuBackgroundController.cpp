@@ -1,7 +1,4 @@
 #include "menus/mainmenu/MainMenuBackgroundController.h"
-
-#include <utility>
-
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "progress/liveevents/EventManager.h"
@@ -10,6 +7,7 @@
 #include "shell/loading/ZoneTransitionOverlay.h"
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
+#include <utility>
 
 REGISTER_TYPE(MainMenuBackgroundController);
 

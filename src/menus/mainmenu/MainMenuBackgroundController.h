@@ -1,12 +1,11 @@
 #pragma once
 
-#include <vector>
-
 #include "menus/characters/ActiveCharacterView.h"
 #include "menus/liveevents/effects/EventEffectMainMenuBackground.h"
 #include "progress/liveevents/Event.h"
 #include "shell/stacks/KanvuRoot.h"
 #include "shell/stacks/MenuEnums.h"
+#include <vector>
 
 // Shows the background behind the menus: the default one, or one from a live event. The canvas must be enabled in the
 // content files, because nothing calls Show().

@@ -1,5 +1,4 @@
 #include "menus/mainmenu/MainMenuOffers.h"
-
 #include "common/ui/buttons/QVButton.h"
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"

@@ -1,5 +1,4 @@
 #include "menus/mainmenu/MenuMainMenu.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/LanguageUtils.h"

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "shell/stacks/MenuRoot.h"
 #include <string>
 #include <vector>
-
-#include "shell/stacks/MenuRoot.h"
 
 class ActiveProperties;
 class CallToActionController;

@@ -1,5 +1,4 @@
 #include "menus/mainmenu/NewContentManager.h"
-
 #include "common/VersionIdentifiers.h"
 #include "common/events/EventDispatch.h"
 #include "common/saves/PropertyStore.h"

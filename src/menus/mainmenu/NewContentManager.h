@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "core/systems/MonoSingleton.h"
 #include "shell/stacks/MenuEnums.h"
+#include <string>
+#include <vector>
 
 // Shows a dialog with the news of a release, once, to players who have played before. Lives in the interface scene.
 class NewContentManager : public MonoSingleton<NewContentManager> {

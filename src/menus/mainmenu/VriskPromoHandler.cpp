@@ -1,5 +1,4 @@
 #include "menus/mainmenu/VriskPromoHandler.h"
-
 #include "common/Quitting.h"
 #include "common/VersionIdentifiers.h"
 #include "common/events/EventDispatch.h"

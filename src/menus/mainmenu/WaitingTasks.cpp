@@ -1,7 +1,4 @@
 #include "menus/mainmenu/WaitingTasks.h"
-
-#include <algorithm>
-
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/levels/ProgressionManager.h"
@@ -12,6 +9,7 @@
 #include "progress/zones/SelectedZone.h"
 #include "progress/zones/SiteProgress.h"
 #include "services/tuning/RunTuning.h"
+#include <algorithm>
 
 int WaitingTasks::BuildablePins() {
     return SiteProgress::GetBuildablePinCountForZone(SelectedZone::ID(), /*affordableOnly=*/false);

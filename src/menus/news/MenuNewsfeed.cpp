@@ -1,5 +1,4 @@
 #include "menus/news/MenuNewsfeed.h"
-
 #include "menus/news/NewsfeedDailyCollectible.h"
 #include "menus/news/NewsfeedGeneralAnnouncement.h"
 #include "menus/news/NewsfeedScrollComposer.h"

@@ -1,5 +1,4 @@
 #include "menus/news/NewsfeedDailyCollectible.h"
-
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"

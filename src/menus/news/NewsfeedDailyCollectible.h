@@ -1,10 +1,9 @@
 #pragma once
 
+#include "core/Engine.h"
 #include <memory>
 #include <span>
 #include <vector>
-
-#include "core/Engine.h"
 
 namespace engine {
 class Image;

@@ -1,5 +1,4 @@
 #include "menus/news/NewsfeedDailyCollectibleVisual.h"
-
 #include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"

@@ -1,5 +1,4 @@
 #include "menus/news/NewsfeedGeneralAnnouncement.h"
-
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/ScrollView.h"

@@ -1,5 +1,4 @@
 #include "menus/news/NewsfeedMainMenuButton.h"
-
 #include "common/localisation/StringTable.h"
 #include "common/ui/buttons/ButtonState.h"
 #include "common/ui/timing/CanvasGroupFader.h"

@@ -1,5 +1,4 @@
 #include "menus/news/NewsfeedPageButton.h"
-
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(NewsfeedPageButton);

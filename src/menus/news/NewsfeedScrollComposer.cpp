@@ -1,5 +1,4 @@
 #include "menus/news/NewsfeedScrollComposer.h"
-
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/LineLayout.h"

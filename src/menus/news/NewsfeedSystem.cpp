@@ -1,5 +1,4 @@
 #include "menus/news/NewsfeedSystem.h"
-
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "menus/liveevents/effects/EventEffectNewsfeedAnnouncement.h"

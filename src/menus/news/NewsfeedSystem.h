@@ -1,12 +1,11 @@
 #pragma once
 
-#include <vector>
-
 #include "core/Engine.h"
 #include "core/systems/ISystem.h"
 #include "progress/liveevents/Event.h"
 #include "services/tuning/GameData.h"
 #include "shell/stacks/MenuEnums.h"
+#include <vector>
 
 class IEventEffectNewsfeedArticle;
 class NewsfeedDailyCollectible;

@@ -1,6 +1,4 @@
 #include "menus/news/TicketEventButtonContent.h"
-#include "progress/store/StoreEntry.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/time/TimeDisplay.h"
 #include "common/time/TimeValidation.h"
@@ -8,6 +6,7 @@
 #include "engine/graphics/assets/Texture.h"
 #include "progress/liveevents/EventBehaviours.h"
 #include "progress/liveevents/EventManager.h"
+#include "progress/store/StoreEntry.h"
 #include "progress/store/StorePurchases.h"
 
 REGISTER_TYPE(TicketEventButtonContent);

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
-
 #include "core/Engine.h"
 #include "progress/liveevents/Event.h"
 #include "progress/store/StorePurchases.h"
+#include <string>
 
 namespace engine {
 class Texture;

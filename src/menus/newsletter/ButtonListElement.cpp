@@ -1,5 +1,4 @@
 #include "menus/newsletter/ButtonListElement.h"
-
 #include "engine/ui/Text.h"
 
 REGISTER_TYPE(ButtonListElement);

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <string>
-
 #include "common/ui/lists/RecyclingScrollRect.h"
+#include <string>
 
 namespace engine {
 class Text;

@@ -1,5 +1,4 @@
 #include "menus/newsletter/Dialog_ButtonList.h"
-
 #include "engine/ui/Text.h"
 
 REGISTER_TYPE(ButtonListComposer);

@@ -1,5 +1,4 @@
 #include "menus/newsletter/Dialog_DetailedError.h"
-
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
 

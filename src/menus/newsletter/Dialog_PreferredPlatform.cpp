@@ -1,5 +1,4 @@
 #include "menus/newsletter/Dialog_PreferredPlatform.h"
-
 #include "common/ui/buttons/QVSimpleToggle.h"
 
 REGISTER_TYPE(Dialog_PreferredPlatform);

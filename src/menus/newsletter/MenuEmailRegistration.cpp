@@ -1,5 +1,4 @@
 #include "menus/newsletter/MenuEmailRegistration.h"
-
 #include "common/localisation/StringTable.h"
 #include "core/logging/QVOutput.h"
 #include "engine/text/Unicode.h"

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "progress/newsletter/IEmailRegistrationController.h"
 #include "shell/stacks/MenuRoot.h"
+#include <string>
+#include <vector>
 
 namespace engine {
 class InputField;

@@ -1,5 +1,4 @@
 #include "menus/options/MenuOptionsPanel.h"
-
 #include "common/AppModes.h"
 #include "common/Quitting.h"
 #include "common/audio/Audio.h"

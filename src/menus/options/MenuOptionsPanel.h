@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
-
 #include "common/localisation/Languages.h"
 #include "services/platform/PublisherSdk.h"
 #include "shell/stacks/MenuRoot.h"
+#include <string>
 
 class ActiveProperties;
 class ToolTip;

@@ -1,5 +1,4 @@
 #include "menus/options/QZLevelAdjusDialogs.h"
-
 #include "common/Quitting.h"
 #include "common/saves/PropertyStore.h"
 #include "common/saves/SaveFile.h"

@@ -1,5 +1,4 @@
 #include "menus/options/QZMenuMainLevelAdjusController.h"
-
 #include "common/bundles/Hosts.h"
 #include "common/saves/PropertyStore.h"
 #include "core/json/JSONSerializer.h"

@@ -1,5 +1,4 @@
 #include "menus/options/SettingsAndroidGameCenterOverride.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LocalisedStringProperties.h"
 #include "services/consent/AgeRestriction.h"

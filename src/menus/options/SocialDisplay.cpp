@@ -1,5 +1,4 @@
 #include "menus/options/SocialDisplay.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "engine/graphics/assets/Sprite.h"

@@ -1,5 +1,4 @@
 #include "menus/results/MenuMainMenuInterstitial.h"
-
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "menus/triggers/MenuTriggers.h"

@@ -1,5 +1,4 @@
 #include "menus/rewards/QZUserRatingDialogs.h"
-
 #include "common/saves/PropertyStore.h"
 #include "shell/dialogs/ToolTip.h"
 

@@ -1,5 +1,4 @@
 #include "menus/scores/Dialog_Achievements.h"
-
 #include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Rectangle.h"

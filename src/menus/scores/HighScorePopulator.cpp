@@ -1,5 +1,4 @@
 #include "menus/scores/HighScorePopulator.h"
-
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LanguageUtils.h"

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <optional>
-#include <vector>
-
 #include "core/Engine.h"
 #include "services/social/LeaderboardPopulator.h"
+#include <optional>
+#include <vector>
 
 namespace engine {
 class Rectangle;

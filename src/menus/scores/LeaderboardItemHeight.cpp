@@ -1,5 +1,4 @@
 #include "menus/scores/LeaderboardItemHeight.h"
-
 #include "engine/ui/layout/LayoutElement.h"
 
 REGISTER_TYPE(LeaderboardItemHeightController);

@@ -1,5 +1,4 @@
 #include "menus/scores/MenuLeaderboard.h"
-
 #include "common/events/EventDispatch.h"
 #include "menus/scores/HighScorePopulator.h"
 

@@ -1,5 +1,4 @@
 #include "menus/scores/OfflineHighScorePopulator.h"
-
 #include "common/localisation/StringTable.h"
 #include "engine/graphics/assets/Texture.h"
 #include "engine/ui/ScrollView.h"

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "core/Engine.h"
+#include <vector>
 
 namespace engine {
 class ScrollView;

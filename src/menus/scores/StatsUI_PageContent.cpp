@@ -1,5 +1,4 @@
 #include "menus/scores/StatsUI_PageContent.h"
-
 #include "common/localisation/LanguageUtils.h"
 #include "common/localisation/StringTable.h"
 #include "progress/levels/XpSystem.h"

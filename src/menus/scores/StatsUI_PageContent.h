@@ -1,9 +1,8 @@
 #pragma once
 
-#include <string>
-
 #include "engine/text/TimeSpan.h"
 #include "shell/stacks/MenuRoot.h"
+#include <string>
 
 // The page with the player's records and totals. Updates the played time while it is shown.
 class StatsUI_PageContent : public MenuRoot {

@@ -1,5 +1,4 @@
 #include "menus/store/MenuStore.h"
-
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/ScrollView.h"
 #include "menus/frame/TopRingBarOverlay.h"

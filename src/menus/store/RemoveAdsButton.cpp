@@ -1,5 +1,4 @@
 #include "menus/store/RemoveAdsButton.h"
-
 #include "common/events/EventDispatch.h"
 #include "progress/store/StorePromoManager.h"
 #include "services/adverts/VriskAdSettings.h"

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "core/Engine.h"
 #include <string>
 #include <vector>
-
-#include "core/Engine.h"
 
 namespace engine {
 class Rectangle;

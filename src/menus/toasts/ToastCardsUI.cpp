@@ -1,8 +1,7 @@
 #include "menus/toasts/ToastCardsUI.h"
-#include "progress/characters/cards/CharacterCardImageLoader.h"
-
 #include "core/systems/ProcessManager.h"
 #include "engine/ui/Rectangle.h"
+#include "progress/characters/cards/CharacterCardImageLoader.h"
 #include "progress/characters/cards/CharacterCardUISystem.h"
 #include "progress/rewards/RewardParticleSystem.h"
 #include "services/server/VriskServer.h"

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <list>
-
 #include "menus/toasts/ToastUI.h"
 #include "progress/characters/cards/CharacterCardUILibrary.h"
+#include <list>
 
 enum class RewardParticleType : int;
 

@@ -1,5 +1,4 @@
 #include "menus/toasts/ToastController.h"
-
 #include "common/events/EventDispatch.h"
 #include "core/collections/ListExtensions.h"
 #include "progress/animals/AnimalFriendManager.h"

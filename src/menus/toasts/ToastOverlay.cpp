@@ -1,5 +1,4 @@
 #include "menus/toasts/ToastOverlay.h"
-
 #include "common/events/EventDispatch.h"
 #include "menus/toasts/ToastCardsUI.h"
 #include "progress/animals/AnimalFriendData.h"

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <array>
-#include <deque>
-
 #include "common/messages/AnimalFriendType.h"
 #include "menus/toasts/Toast.h"
 #include "progress/characters/cards/CharacterCardUILibrary.h"
 #include "shell/stacks/OverlayRoot.h"
+#include <array>
+#include <deque>
 
 class Mission;
 

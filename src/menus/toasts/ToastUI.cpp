@@ -1,5 +1,4 @@
 #include "menus/toasts/ToastUI.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/localisation/LocalisedStringProperties.h"
 #include "engine/animation/ClipPlayer.h"

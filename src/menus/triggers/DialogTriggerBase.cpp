@@ -1,5 +1,4 @@
 #include "menus/triggers/DialogTriggerBase.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
 #include "core/Engine.h"
 #include "engine/text/Date.h"
 #include "engine/text/PooledText.h"
 #include "menus/triggers/DialogTriggerController.h"
+#include <string>
+#include <string_view>
 
 class ActiveProperties;
 

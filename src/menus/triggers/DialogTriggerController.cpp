@@ -1,12 +1,10 @@
 #include "menus/triggers/DialogTriggerController.h"
-
-#include <algorithm>
-
 #include "common/saves/PropertyStore.h"
 #include "core/logging/QVOutput.h"
 #include "menus/triggers/DialogTriggerBase.h"
 #include "menus/triggers/DialogTriggerManager.h"
 #include "progress/tutorial/TutorialProgress.h"
+#include <algorithm>
 
 REGISTER_TYPE(DialogTriggerController);
 

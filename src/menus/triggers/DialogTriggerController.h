@@ -1,11 +1,10 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "core/Engine.h"
 #include "engine/scene/NamedMember.h"
 #include "shell/stacks/MenuEnums.h"
+#include <string>
+#include <vector>
 
 // Opens a dialog by itself on certain pages. The content files name two functions: one checks whether the dialog can
 // open, the other opens it.

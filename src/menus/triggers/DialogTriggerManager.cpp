@@ -1,13 +1,11 @@
 #include "menus/triggers/DialogTriggerManager.h"
-
-#include <algorithm>
-#include <functional>
-
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "engine/text/Strings.h"
 #include "menus/triggers/DialogTriggerController.h"
 #include "shell/stacks/DialogStack.h"
+#include <algorithm>
+#include <functional>
 
 REGISTER_TYPE(DialogTriggerManager);
 

@@ -1,13 +1,12 @@
 #pragma once
 
+#include "core/Engine.h"
+#include "core/systems/MonoSingleton.h"
+#include "shell/stacks/MenuEnums.h"
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include "core/Engine.h"
-#include "core/systems/MonoSingleton.h"
-#include "shell/stacks/MenuEnums.h"
 
 class DialogTriggerController;
 

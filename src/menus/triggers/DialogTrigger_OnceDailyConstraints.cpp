@@ -1,5 +1,4 @@
 #include "menus/triggers/DialogTrigger_OnceDailyConstraints.h"
-
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"

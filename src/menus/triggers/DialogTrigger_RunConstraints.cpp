@@ -1,5 +1,4 @@
 #include "menus/triggers/DialogTrigger_RunConstraints.h"
-
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/TimeValidation.h"

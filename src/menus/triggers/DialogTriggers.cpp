@@ -1,5 +1,4 @@
 #include "menus/triggers/DialogTriggers.h"
-
 #include "menus/boosters/MenuBoosters.h"
 #include "shell/stacks/DialogStack.h"
 

@@ -1,5 +1,4 @@
 #include "menus/triggers/MenuTriggers.h"
-
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"

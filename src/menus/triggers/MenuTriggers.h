@@ -1,14 +1,13 @@
 #pragma once
 
-#include <functional>
-#include <string>
-
 #include "common/AppModes.h"
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
 #include "progress/store/StoreEntry.h"
 #include "progress/store/StorePurchases.h"
 #include "shell/stacks/BackButtonHandler.h"
+#include <functional>
+#include <string>
 
 namespace GameServerAPI {
 enum class TrackZone : int;

@@ -1,5 +1,4 @@
 #include "menus/wheel/MenuRewards.h"
-
 #include "common/events/EventDispatch.h"
 #include "engine/animation/ClipPlayer.h"
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"

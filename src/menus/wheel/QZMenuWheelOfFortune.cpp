@@ -1,5 +1,4 @@
 #include "menus/wheel/QZMenuWheelOfFortune.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/io/Preferences.h"
 #include "engine/ui/Text.h"

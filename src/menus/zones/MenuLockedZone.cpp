@@ -1,5 +1,4 @@
 #include "menus/zones/MenuLockedZone.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "common/ui/effects/Flip.h"

@@ -1,5 +1,4 @@
 #include "menus/zones/MenuRevealScreen.h"
-
 #include "common/audio/Audio.h"
 #include "common/events/EventDispatch.h"
 #include "common/ui/motion/QVPop.h"

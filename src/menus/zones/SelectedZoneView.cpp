@@ -1,5 +1,4 @@
 #include "menus/zones/SelectedZoneView.h"
-
 #include "progress/zones/SelectedZone.h"
 #include "shell/loading/ZoneTransitionOverlay.h"
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "core/Engine.h"
+#include <vector>
 
 // Has one object for each zone, and shows only the object for the zone in which the next run starts.
 class SelectedZoneView : public Component {

@@ -1,5 +1,4 @@
 #include "progress/analytics/AdOpportunityEventTrigger.h"
-
 #include "common/ui/buttons/QVButton.h"
 #include "progress/store/StoreContent.h"
 #include "services/analytics/GameAnalyticsCollector.h"

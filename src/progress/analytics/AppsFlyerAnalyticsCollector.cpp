@@ -1,5 +1,4 @@
 #include "progress/analytics/AppsFlyerAnalyticsCollector.h"
-
 #include "common/VersionIdentifiers.h"
 #include "common/localisation/QVLanguageState.h"
 #include "common/saves/PropertyStore.h"

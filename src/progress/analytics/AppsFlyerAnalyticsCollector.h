@@ -1,8 +1,7 @@
 #pragma once
+#include "common/PaymentMethod.h"
 #include <optional>
 #include <string_view>
-
-#include "common/PaymentMethod.h"
 
 struct StoreEntry;
 struct StoreQuote;

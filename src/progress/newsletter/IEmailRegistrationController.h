@@ -1,9 +1,8 @@
 #pragma once
 
-#include <string>
-
 #include "common/messages/schema/NewsletterMessages.h"
 #include "core/Engine.h"
+#include <string>
 
 using MParticleAPI::EmailRegistrationErrorCode;
 

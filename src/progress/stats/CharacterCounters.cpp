@@ -1,5 +1,4 @@
 #include "progress/stats/CharacterCounters.h"
-
 #include "progress/characters/CharacterState.h"
 #include "progress/stats/PlayerStats.h"
 

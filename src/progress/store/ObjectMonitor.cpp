@@ -1,5 +1,4 @@
 #include "progress/store/ObjectMonitor.h"
-
 #include "common/localisation/Language.h"
 #include "common/localisation/QVLanguageState.h"
 #include "progress/stats/PlayerStats.h"

@@ -5,7 +5,6 @@
 #include "progress/characters/CharacterState.h"
 #include "progress/characters/cards/CharacterCardSystem.h"
 #include "progress/store/StoreContent.h"
-
 #include <fmt/format.h>
 #include <numeric>
 

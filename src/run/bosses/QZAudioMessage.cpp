@@ -1,5 +1,4 @@
 #include "run/bosses/QZAudioMessage.h"
-
 #include "common/localisation/StringTable.h"
 #include "engine/assets/Resources.h"
 #include "engine/ui/Text.h"

@@ -1,5 +1,4 @@
 #include "run/effects/AnimationFunctions.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/time/IndependantTimeDelta.h"
 #include "run/cameras/CameraWobble.h"

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "common/events/EventDispatch.h"
 #include <optional>
 #include <string_view>
-
-#include "common/events/EventDispatch.h"
 
 // Functions that the animation clips of set pieces and bosses call, for example to slow game time or to shake the
 // camera.

@@ -1,5 +1,4 @@
 #include "run/score/LeaderboardDummyDataSO.h"
-
 #include "common/localisation/StringTable.h"
 #include "run/score/ScoreTracker.h"
 

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "core/Engine.h"
 #include "services/social/Leaderboards.h"
+#include <vector>
 
 // Invented rivals for the leaderboard of a player without friends.
 class LeaderboardDummyDataSO : public Asset {

@@ -1,5 +1,4 @@
 #include "services/adverts/AdvertHarnessOverlay.h"
-
 #include "common/Quitting.h"
 #include "common/ui/buttons/QVButton.h"
 #include "core/logging/QVOutput.h"

@@ -1,6 +1,4 @@
 #include "services/adverts/BannerVisibilityManager.h"
-#include "services/tuning/PlayerFacts.h"
-
 #include "common/events/EventDispatch.h"
 #include "core/logging/QVOutput.h"
 #include "core/platform/QVCore.h"
@@ -11,6 +9,7 @@
 #include "services/adverts/VriskAdSettings.h"
 #include "services/adverts/providers/Utility.h"
 #include "services/adverts/sdk/PublisherAdverts.h"
+#include "services/tuning/PlayerFacts.h"
 #include "shell/stacks/OverlaySystem.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #include "services/adverts/OverlayBanner.h"
-
 #include "common/events/EventDispatch.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/CanvasScaler.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/QVAdvertisement.h"
-
 #include "core/routines/QVCoroutine.h"
 #include "core/systems/ProcessManager.h"
 #include "services/adverts/AdSettings.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/QVVideoButtonHelper.h"
-
 #include "common/bundles/Internet.h"
 #include "common/localisation/StringTable.h"
 #include "common/ui/buttons/QVButton.h"

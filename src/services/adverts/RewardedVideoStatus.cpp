@@ -1,5 +1,4 @@
 #include "services/adverts/RewardedVideoStatus.h"
-
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "common/time/Utilities.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/VriskAdSettings.h"
-
 #include "common/events/EventDispatch.h"
 #include "core/systems/ProcessManager.h"
 #include "services/adverts/QVAdvertisement.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/VriskBannerProviderGameData.h"
-
 #include "core/logging/QVOutput.h"
 
 REGISTER_TYPE(VriskBannerProviderGameData);

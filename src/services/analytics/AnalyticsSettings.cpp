@@ -1,5 +1,4 @@
 #include "services/analytics/AnalyticsSettings.h"
-
 #include "common/Quitting.h"
 #include "engine/base/StartupTask.h"
 #include "engine/io/LocalAnswers.h"

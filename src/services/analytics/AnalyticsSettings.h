@@ -1,7 +1,6 @@
 #pragma once
-#include <vector>
-
 #include "services/analytics/library/IAnalyticsSettings.h"
+#include <vector>
 
 // This game's settings for the analytics library. Events go to the address in the setting "analytics", and only after
 // the player's consent.

@@ -1,5 +1,4 @@
 #include "services/analytics/AttributionSdk.h"
-
 #include "engine/text/Numbers.h"
 
 namespace AttributionSdk {

@@ -1,5 +1,4 @@
 #include "services/analytics/GameAnalyticsCollector.h"
-
 #include "common/messages/TrackZone.h"
 #include "core/logging/QVOutput.h"
 #include "services/adverts/AdTypes.h"

@@ -1,7 +1,6 @@
 #pragma once
-#include <exception>
-
 #include "engine/base/Log.h"
+#include <exception>
 
 // Runs `report` and logs an exception. Analytics are reported in the middle of game logic, which must go on after an
 // error.

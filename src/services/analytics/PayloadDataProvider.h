@@ -1,8 +1,7 @@
 #pragma once
+#include "engine/base/Shared.h"
 #include <cstdint>
 #include <string>
-
-#include "engine/base/Shared.h"
 
 // Data that every analytics event contains. Other classes set these data. Events wait until IsExperimentDataSet and
 // IsInstallDateSet are true.

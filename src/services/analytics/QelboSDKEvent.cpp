@@ -1,5 +1,4 @@
 #include "services/analytics/QelboSDKEvent.h"
-
 #include "engine/text/Numbers.h"
 #include "services/platform/PublisherSdk.h"
 #include "services/platform/ServiceCalls.h"

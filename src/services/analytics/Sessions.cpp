@@ -1,5 +1,4 @@
 #include "services/analytics/Sessions.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"

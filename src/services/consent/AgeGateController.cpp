@@ -1,5 +1,4 @@
 #include "services/consent/AgeGateController.h"
-
 #include "common/events/LoadEvent.h"
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"

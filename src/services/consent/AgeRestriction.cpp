@@ -1,5 +1,4 @@
 #include "services/consent/AgeRestriction.h"
-
 #include "services/tuning/GatekeeperSections.h"
 
 REGISTER_TYPE(AgeRestriction);

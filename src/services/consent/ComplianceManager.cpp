@@ -1,5 +1,4 @@
 #include "services/consent/ComplianceManager.h"
-
 #include "core/config/SystemConfiguration.h"
 #include "core/logging/QVOutput.h"
 #include "core/time/TimeUtils.h"

@@ -1,5 +1,4 @@
 #include "services/consent/ConsentManagementPlatform.h"
-
 #include "engine/device/Window.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Numbers.h"

@@ -1,5 +1,4 @@
 #include "services/consent/LegalFiles.h"
-
 #include "core/json/JSONSerializer.h"
 #include "engine/io/Urls.h"
 

@@ -1,5 +1,4 @@
 #include "services/consent/LegalHost.h"
-
 #include "core/config/SystemConfiguration.h"
 #include "core/json/JSONRecord.h"
 #include "engine/base/StartupTask.h"

@@ -1,5 +1,4 @@
 #include "services/consent/LegalModule.h"
-
 #include "core/files/UrlUtils.h"
 #include "core/logging/QVOutput.h"
 #include "core/platform/QVCore.h"

@@ -1,5 +1,4 @@
 #include "services/consent/LegalRules.h"
-
 #include "core/json/JSONRecord.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/Files.h"

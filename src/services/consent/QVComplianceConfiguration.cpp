@@ -1,12 +1,10 @@
 #include "services/consent/QVComplianceConfiguration.h"
-
 #include "core/logging/QVOutput.h"
 #include "core/platform/QVCore.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/text/Strings.h"
 #include "services/platform/ServiceSettings.h"
-
 #include <regex>
 
 REGISTER_TYPE(QVComplianceConfiguration);

@@ -1,5 +1,4 @@
 #include "services/consent/QVWebView.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/device/Device.h"
 #include "engine/io/Files.h"

@@ -1,5 +1,4 @@
 #include "services/consent/VriskLegalPlugin.h"
-
 #include "common/VersionIdentifiers.h"
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"

@@ -1,5 +1,4 @@
 #include "services/platform/ServicePanel.h"
-
 #include "common/localisation/LocalisedUIString.h"
 #include "engine/ui/ScrollView.h"
 #include "shell/stacks/DialogStack.h"

@@ -1,5 +1,4 @@
 #include "services/social/Achievements.h"
-
 #include "common/events/EventDispatch.h"
 
 Achievements::Achievements() {

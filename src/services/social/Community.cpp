@@ -1,5 +1,4 @@
 #include "services/social/Community.h"
-
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"
 #include "engine/text/Numbers.h"

@@ -1,5 +1,4 @@
 #include "services/social/FallbackSocialPlatform.h"
-
 #include "shell/stacks/DialogStack.h"
 #include "shell/stacks/MenuStack.h"
 

@@ -1,5 +1,4 @@
 #include "services/social/LeaderboardContent.h"
-
 #include "common/events/EventDispatch.h"
 
 LeaderboardContent::LeaderboardContent() {

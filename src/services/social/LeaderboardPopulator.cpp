@@ -1,5 +1,4 @@
 #include "services/social/LeaderboardPopulator.h"
-
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"
 #include "services/social/Community.h"

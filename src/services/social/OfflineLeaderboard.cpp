@@ -1,5 +1,4 @@
 #include "services/social/OfflineLeaderboard.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
 #include "common/saves/PropertyStore.h"

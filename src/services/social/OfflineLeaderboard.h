@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "core/systems/MonoSingleton.h"
 #include "services/social/Leaderboards.h"
+#include <vector>
 
 class ActiveProperties;
 

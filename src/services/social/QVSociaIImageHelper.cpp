@@ -1,5 +1,4 @@
 #include "services/social/QVSociaIImageHelper.h"
-
 #include "engine/graphics/assets/Texture.h"
 
 std::uint64_t QVSociaIImageHelper::AddPicture(std::string_view bytes) {

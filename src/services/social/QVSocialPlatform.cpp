@@ -1,5 +1,4 @@
 #include "services/social/QVSocialPlatform.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "engine/text/Numbers.h"

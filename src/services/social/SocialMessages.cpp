@@ -1,5 +1,4 @@
 #include "services/social/SocialMessages.h"
-
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Unicode.h"

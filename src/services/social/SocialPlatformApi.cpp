@@ -1,5 +1,4 @@
 #include "services/social/SocialPlatformApi.h"
-
 #include "services/social/FallbackSocialPlatform.h"
 
 SocialPlatformApi& SocialPlatformApi::Active() {

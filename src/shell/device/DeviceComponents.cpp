@@ -1,5 +1,4 @@
 #include "shell/device/DeviceComponents.h"
-
 #include "engine/device/Device.h"
 #include "shell/device/FeatureSupport.h"
 

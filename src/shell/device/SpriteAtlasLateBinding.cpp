@@ -1,5 +1,4 @@
 #include "shell/device/SpriteAtlasLateBinding.h"
-
 #include "common/bundles/AssetManager.h"
 #include "shell/device/FeatureSupport.h"
 

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
 #include "core/Engine.h"
 #include "engine/graphics/assets/SpriteAtlas.h"
+#include <string>
+#include <string_view>
 
 // Provides the sprite atlases that images request by a tag. Loads them from the bundle with full or half resolution, as
 // suits the device. Lives in the global scene.

@@ -1,10 +1,8 @@
 #include "shell/dialogs/DialogContent_GeneralInfo.h"
-
-#include <algorithm>
-#include <utility>
-
 #include "shell/dialogs/Dialog_GeneralInfo.h"
 #include "shell/stacks/DialogStack.h"
+#include <algorithm>
+#include <utility>
 
 namespace {
 

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "common/localisation/Strings.h"
+#include "core/Engine.h"
 #include <functional>
 #include <optional>
 #include <vector>
-
-#include "common/localisation/Strings.h"
-#include "core/Engine.h"
 
 class DialogRoot;
 

@@ -1,5 +1,4 @@
 #include "shell/dialogs/DialogPanel.h"
-
 #include "common/ui/motion/QVPop.h"
 #include "engine/ui/CanvasGroup.h"
 #include "shell/stacks/DialogRoot.h"

@@ -1,5 +1,4 @@
 #include "shell/dialogs/Dialog_GeneralInfo.h"
-
 #include "common/localisation/StringTable.h"
 #include "common/ui/buttons/QVButton.h"
 #include "core/logging/QVOutput.h"

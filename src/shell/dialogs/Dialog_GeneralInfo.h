@@ -1,12 +1,11 @@
 #pragma once
 
-#include <string>
-#include <utility>
-#include <vector>
-
 #include "core/systems/HasInstance.h"
 #include "shell/dialogs/DialogContent_GeneralInfo.h"
 #include "shell/stacks/DialogRoot.h"
+#include <string>
+#include <utility>
+#include <vector>
 
 namespace engine {
 class Text;

@@ -1,5 +1,4 @@
 #include "shell/dialogs/ToolTip.h"
-
 #include "common/audio/Audio.h"
 #include "common/ui/motion/QVPop.h"
 #include "core/systems/ProcessManager.h"
@@ -9,7 +8,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/layout/Layout.h"
 #include "shell/stacks/BackButtonHandler.h"
-
 #include <algorithm>
 #include <utility>
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/ui/pointers/PointerHandler.h"
-
 #include <optional>
 
 namespace engine {

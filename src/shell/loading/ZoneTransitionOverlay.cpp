@@ -1,11 +1,9 @@
 #include "shell/loading/ZoneTransitionOverlay.h"
-
-#include <utility>
-
 #include "common/Quitting.h"
 #include "common/ui/motion/QVSlideAnimator.h"
 #include "core/systems/ProcessManager.h"
 #include "shell/stacks/OverlaySystem.h"
+#include <utility>
 
 REGISTER_TYPE(ZoneTransitionOverlay);
 

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <functional>
-
 #include "core/systems/HasInstance.h"
 #include "shell/stacks/OverlayRoot.h"
+#include <functional>
 
 class QVSlideAnimator;
 

@@ -5,7 +5,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "menus/widgets/WidgetTest.h"
-
 #include <vector>
 
 namespace {

@@ -6,7 +6,6 @@
 #include "support/AllocationCounter.h"
 #include "support/CoreTest.h"
 #include "support/FlowText.h"
-
 #include <gmock/gmock.h>
 #include <string>
 #include <string_view>

@@ -10,7 +10,6 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/pointers/HitTest.h"
 #include "menus/widgets/WidgetTest.h"
-
 #include <gmock/gmock.h>
 #include <vector>
 

@@ -5,7 +5,6 @@
 #include "engine/ui/drawing/UiVertices.h"
 #include "support/FlowText.h"
 #include "support/WorldTest.h"
-
 #include <string_view>
 
 namespace {

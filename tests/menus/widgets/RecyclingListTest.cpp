@@ -3,7 +3,6 @@
 #include "engine/ui/ScrollView.h"
 #include "menus/widgets/WidgetTest.h"
 #include "support/NumberList.h"
-
 #include <algorithm>
 #include <vector>
 

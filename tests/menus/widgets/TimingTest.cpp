@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "common/time/IndependantTimeDelta.h"
 #include "common/ui/timing/CanvasGroupFader.h"
 #include "common/ui/timing/UnscaledTimeAnimation.h"
@@ -13,6 +11,7 @@
 #include "support/EventLog.h"
 #include "support/ExpectedErrors.h"
 #include "support/FlowText.h"
+#include <gmock/gmock.h>
 
 using testing::ElementsAre;
 

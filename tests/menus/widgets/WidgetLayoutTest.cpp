@@ -14,7 +14,6 @@
 #include "shell/stacks/BackButtonHandler.h"
 #include "shell/stacks/DialogRoot.h"
 #include "shell/stacks/DialogStack.h"
-
 #include <functional>
 #include <string>
 

@@ -1,7 +1,3 @@
-#include <gtest/gtest.h>
-
-#include <sstream>
-
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Paths.h"
@@ -9,6 +5,8 @@
 #include "play/screens/ScreenFaults.h"
 #include "run/track/pacing/TimeScaler.h"
 #include "support/BootedGameTest.h"
+#include <gtest/gtest.h>
+#include <sstream>
 
 // Checks every registered page, overlay and dialog at every size. New screens are included as soon as they are in the
 // scene.

@@ -1,5 +1,3 @@
-#include <gtest/gtest.h>
-
 #include "app/loading/HintList.h"
 #include "common/localisation/LocalisedUIString.h"
 #include "menus/liveevents/effects/EventEffectNewsfeedAnnouncement.h"
@@ -16,6 +14,7 @@
 #include "shell/stacks/MenuSceneRegistrar.h"
 #include "support/BootedGameTest.h"
 #include "support/FlowText.h"
+#include <gtest/gtest.h>
 
 // Checks texts that a screen shows only at times: those of live events, and the hints of the loading screen.
 namespace {

@@ -1,5 +1,4 @@
 #include "play/screens/ScreenFaults.h"
-
 #include "common/ui/buttons/QVButton.h"
 #include "common/ui/motion/QVSlideAnimator.h"
 #include "core/systems/ProcessManager.h"

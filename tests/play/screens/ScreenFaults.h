@@ -1,8 +1,7 @@
 #pragma once
-#include <functional>
-
 #include "engine/graphics/assets/Picture.h"
 #include "engine/scene/Object.h"
+#include <functional>
 
 // A display of a fifth of the real size, which gives the same canvas units.
 struct Display {

@@ -4,7 +4,6 @@
 #include "progress/wheel/WheelOfFortuneRewards.h"
 #include "progress/wheel/WheelOfFortuneSettings.h"
 #include "services/server/VriskServer.h"
-
 #include <numeric>
 
 namespace {

@@ -1,5 +1,4 @@
 #include "services/consent/ComplianceManager.h"
-
 #include "core/config/SystemConfiguration.h"
 #include "core/json/JSONRecord.h"
 #include "core/platform/QVCore.h"

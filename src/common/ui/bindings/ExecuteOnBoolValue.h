@@ -2,7 +2,6 @@
 #include "common/ui/bindings/PropertyWatcher.h"
 #include "common/ui/bindings/VriskPropertyReference.h"
 #include "core/Engine.h"
-
 #include <optional>
 
 // Calls m_onTrue or m_onFalse when a flag changes, and also once each time this component is enabled.

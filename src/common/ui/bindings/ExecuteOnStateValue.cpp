@@ -1,5 +1,4 @@
 #include "common/ui/bindings/ExecuteOnStateValue.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(ExecuteOnStateValue);

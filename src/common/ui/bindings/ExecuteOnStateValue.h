@@ -2,7 +2,6 @@
 #include "common/ui/bindings/PropertyWatcher.h"
 #include "common/ui/bindings/VriskPropertyReference.h"
 #include "core/Engine.h"
-
 #include <vector>
 
 // Watches an enumeration, and calls functions when the value changes. m_onState contains one list of functions for each

@@ -1,5 +1,4 @@
 #include "common/ui/bindings/RefreshVriskPropertyBindings.h"
-
 #include "common/ui/bindings/ExecuteOnBoolValue.h"
 #include "common/ui/bindings/ExecuteOnStateValue.h"
 #include "common/ui/bindings/VriskPropertyBinding.h"

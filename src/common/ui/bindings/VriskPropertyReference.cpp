@@ -1,7 +1,5 @@
 #include "common/ui/bindings/VriskPropertyReference.h"
-
 #include "engine/ui/Text.h"
-
 #include <array>
 #include <string_view>
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/scene/NamedMember.h"
-
 #include <string>
 
 // Reads and writes a member of a component by its name. Content files can contain:

@@ -1,5 +1,4 @@
 #include "common/ui/buttons/ButtonState.h"
-
 #include "common/localisation/LocalisedUIString.h"
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/assets/Sprite.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include "common/localisation/Strings.h"
 #include "core/Engine.h"
-
 #include <string_view>
 #include <vector>
 

@@ -1,9 +1,7 @@
 #include "common/ui/buttons/QVButton.h"
-
 #include "common/ui/buttons/ButtonState.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/pointers/PointerSystem.h"
-
 #include <utility>
 
 REGISTER_TYPE(QVButton);

@@ -2,7 +2,6 @@
 #include "common/ui/buttons/QVSelectable.h"
 #include "common/ui/effects/QVUIEffectManager.h"
 #include "core/Engine.h"
-
 #include <optional>
 #include <string>
 #include <string_view>

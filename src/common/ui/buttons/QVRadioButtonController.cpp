@@ -1,5 +1,4 @@
 #include "common/ui/buttons/QVRadioButtonController.h"
-
 #include "common/ui/buttons/QVRadioButton.h"
 
 REGISTER_TYPE(QVRadioButtonController);

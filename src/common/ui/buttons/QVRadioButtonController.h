@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-
 #include <vector>
 
 class QVRadioButton;

@@ -1,9 +1,7 @@
 #include "common/ui/buttons/QVSelectable.h"
-
 #include "common/ui/buttons/QVSetPropertyUtility.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/pointers/PointerSystem.h"
-
 #include <utility>
 
 REGISTER_TYPE(QVSelectable);

@@ -1,5 +1,4 @@
 #include "common/ui/effects/BetterOutline.h"
-
 #include <cmath>
 
 REGISTER_TYPE(BetterOutline);

@@ -1,10 +1,8 @@
 #include "common/ui/effects/QVUIEffectManager.h"
-
 #include "common/ui/sounds/UISoundEffectManager.h"
 #include "engine/graphics/assets/Material.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/sound/SoundClip.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(QVUIEffectManager);

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
-
 #include <array>
 #include <vector>
 

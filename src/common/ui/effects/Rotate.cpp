@@ -1,5 +1,4 @@
 #include "common/ui/effects/Rotate.h"
-
 #include <array>
 
 REGISTER_TYPE(Rotate);

@@ -1,5 +1,4 @@
 #include "common/ui/layout/ClampContentWidth.h"
-
 #include "engine/ui/Rectangle.h"
 
 REGISTER_TYPE(ClampContentWidth);

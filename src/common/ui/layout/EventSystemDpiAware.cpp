@@ -1,8 +1,6 @@
 #include "common/ui/layout/EventSystemDpiAware.h"
-
 #include "engine/device/Screen.h"
 #include "engine/ui/pointers/PointerSystem.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(EventSystemDpiAware);

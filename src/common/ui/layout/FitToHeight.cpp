@@ -1,5 +1,4 @@
 #include "common/ui/layout/FitToHeight.h"
-
 #include "engine/ui/Rectangle.h"
 
 REGISTER_TYPE(FitToHeight);

@@ -1,8 +1,6 @@
 #include "common/ui/layout/MenuContentWidthClamp.h"
-
 #include "common/ui/effects/QVUIEffectManager.h"
 #include "engine/animation/Easing.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(MenuContentWidthClamp);

@@ -2,7 +2,6 @@
 #include "core/Engine.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/UiComponent.h"
-
 #include <vector>
 
 // Limits the width of menus in landscape format. The QVUIEffectManager sets the maximum width.

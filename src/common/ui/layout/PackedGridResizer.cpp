@@ -1,7 +1,5 @@
 #include "common/ui/layout/PackedGridResizer.h"
-
 #include "engine/ui/layout/Grid.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(PackedGridResizer);

@@ -1,9 +1,7 @@
 #include "common/ui/layout/SetCanvasBounds.h"
-
 #include "core/platform/QVCore.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Rectangle.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(SetCanvasBounds);

@@ -1,7 +1,5 @@
 #include "common/ui/lists/RecyclingList.h"
-
 #include "engine/ui/ScrollView.h"
-
 #include <array>
 #include <utility>
 

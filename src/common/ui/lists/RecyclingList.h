@@ -4,7 +4,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiComponent.h"
-
 #include <algorithm>
 #include <vector>
 

@@ -2,7 +2,6 @@
 #include "common/ui/lists/RecyclingList.h"
 #include "core/Engine.h"
 #include "engine/ui/Align.h"
-
 #include <vector>
 
 // Base class for the elements of a RecyclingScrollRect. Initialise is called again whenever the element is to show

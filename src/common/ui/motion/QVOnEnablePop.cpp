@@ -1,5 +1,4 @@
 #include "common/ui/motion/QVOnEnablePop.h"
-
 #include <utility>
 
 REGISTER_TYPE(QVOnEnablePop);

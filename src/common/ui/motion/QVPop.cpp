@@ -1,8 +1,6 @@
 #include "common/ui/motion/QVPop.h"
-
 #include "common/time/IndependantTimeDelta.h"
 #include "common/ui/effects/QVUIEffectManager.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(QVPop);

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-
 #include <optional>
 
 // Scales an element along a curve when it appears, and along the same curve backwards when it disappears.

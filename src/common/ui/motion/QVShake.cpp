@@ -1,7 +1,5 @@
 #include "common/ui/motion/QVShake.h"
-
 #include "engine/ui/Rectangle.h"
-
 #include <cmath>
 
 REGISTER_TYPE(QVShake);

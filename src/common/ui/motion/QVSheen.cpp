@@ -1,9 +1,7 @@
 #include "common/ui/motion/QVSheen.h"
-
 #include "common/ui/effects/QVUIEffectManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-
 #include <array>
 #include <utility>
 

@@ -1,10 +1,8 @@
 #include "common/ui/motion/QVSlideAnimator.h"
-
 #include "common/ui/sounds/UISoundEffectManager.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(QVSlideAnimator);

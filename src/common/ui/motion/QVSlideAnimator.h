@@ -2,7 +2,6 @@
 #include "common/ui/effects/QVUIEffectManager.h"
 #include "core/Engine.h"
 #include "engine/ui/Align.h"
-
 #include <optional>
 
 namespace engine {

@@ -1,8 +1,6 @@
 #include "common/ui/ornaments/QVSimpleUIEffects.h"
-
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Rectangle.h"
-
 #include <cmath>
 #include <utility>
 

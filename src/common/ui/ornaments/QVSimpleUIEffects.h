@@ -2,7 +2,6 @@
 #include "common/ui/effects/Rotate.h"
 #include "core/Engine.h"
 #include "engine/ui/UiComponent.h"
-
 #include <array>
 
 namespace engine {

@@ -1,5 +1,4 @@
 #include "common/ui/sounds/UISoundEffect.h"
-
 #include "common/ui/sounds/UISoundEffectManager.h"
 #include "engine/sound/SoundClip.h"
 

@@ -1,5 +1,4 @@
 #include "common/ui/sounds/UISoundEffectManager.h"
-
 #include "common/audio/Audio.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"

@@ -1,5 +1,4 @@
 #include "common/ui/timing/AnimationEventForwarder.h"
-
 #include "core/logging/QVOutput.h"
 
 REGISTER_TYPE(AnimationEventForwarder);

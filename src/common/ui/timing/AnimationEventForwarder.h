@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "core/Engine.h"
+#include <vector>
 
 // Lets an animation clip call functions of other objects. The number in the clip's event selects a list of functions in
 // m_events.

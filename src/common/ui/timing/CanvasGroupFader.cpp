@@ -1,5 +1,4 @@
 #include "common/ui/timing/CanvasGroupFader.h"
-
 #include "engine/ui/CanvasGroup.h"
 
 REGISTER_TYPE(CanvasGroupFader);

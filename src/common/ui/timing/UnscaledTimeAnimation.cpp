@@ -1,11 +1,9 @@
 #include "common/ui/timing/UnscaledTimeAnimation.h"
-
-#include <utility>
-
 #include "core/logging/QVOutput.h"
 #include "engine/animation/Clip.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/ClipState.h"
+#include <utility>
 
 REGISTER_TYPE(UnscaledTimeAnimation);
 

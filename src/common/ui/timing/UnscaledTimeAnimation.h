@@ -1,9 +1,8 @@
 #pragma once
 
+#include "common/ui/timing/UnscaledTimeBase.h"
 #include <functional>
 #include <string_view>
-
-#include "common/ui/timing/UnscaledTimeBase.h"
 
 namespace engine {
 class Clip;

@@ -1,5 +1,4 @@
 #include "common/ui/timing/VessaEventTimer.h"
-
 #include <utility>
 
 REGISTER_TYPE(VessaEventTimer);

@@ -1,10 +1,8 @@
 #include "common/ui/widgets/AnimatedCounter.h"
-
 #include "common/audio/Audio.h"
 #include "common/localisation/LanguageUtils.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Text.h"
-
 #include <algorithm>
 #include <utility>
 

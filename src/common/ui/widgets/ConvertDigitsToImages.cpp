@@ -1,10 +1,8 @@
 #include "common/ui/widgets/ConvertDigitsToImages.h"
-
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Align.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/LayoutElement.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(ConvertDigitsToImages);

@@ -1,8 +1,6 @@
 #include "common/ui/widgets/MenuBusyThrobber.h"
-
 #include "common/ui/effects/QVUIEffectManager.h"
 #include "engine/ui/Graphic.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(MenuBusyThrobber);

@@ -1,5 +1,4 @@
 #include "common/ui/widgets/NumberPad.h"
-
 #include "engine/text/Numbers.h"
 #include "engine/ui/pointers/InputField.h"
 

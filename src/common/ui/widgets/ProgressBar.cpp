@@ -1,9 +1,7 @@
 #include "common/ui/widgets/ProgressBar.h"
-
 #include "common/localisation/LanguageUtils.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-
 #include <cmath>
 
 REGISTER_TYPE(ProgressBar);

@@ -3,11 +3,10 @@
 #include <csetjmp>
 #include <cstdio>
 #include <fmt/format.h>
+#include <jerror.h> // must come after jpeglib.h
 #include <jpeglib.h>
 #include <png.h>
 #include <stdexcept>
-
-#include <jerror.h> // must come after jpeglib.h
 
 namespace engine {
 namespace {

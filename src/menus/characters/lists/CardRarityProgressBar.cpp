@@ -1,5 +1,4 @@
 #include "menus/characters/lists/CardRarityProgressBar.h"
-
 #include "common/localisation/LanguageUtils.h"
 #include "common/ui/effects/BetterOutline.h"
 #include "common/ui/effects/Gradient.h"

@@ -2,7 +2,6 @@
 #include "common/messages/CharacterCardRarity.h"
 #include "common/ui/widgets/ProgressBar.h"
 #include "core/Engine.h"
-
 #include <string>
 
 namespace engine {

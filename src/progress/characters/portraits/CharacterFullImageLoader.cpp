@@ -1,11 +1,9 @@
 #include "progress/characters/portraits/CharacterFullImageLoader.h"
-
-#include <map>
-#include <utility>
-
 #include "core/text/StringExtensions.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/assets/Sprite.h"
+#include <map>
+#include <utility>
 
 namespace {
 

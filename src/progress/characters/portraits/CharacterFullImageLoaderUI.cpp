@@ -1,5 +1,4 @@
 #include "progress/characters/portraits/CharacterFullImageLoaderUI.h"
-
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <string>
-
 #include "core/Engine.h"
 #include "progress/characters/portraits/CharacterFullImageLoader.h"
+#include <string>
 
 namespace engine {
 class Image;

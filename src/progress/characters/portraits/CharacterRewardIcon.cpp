@@ -1,5 +1,4 @@
 #include "progress/characters/portraits/CharacterRewardIcon.h"
-
 #include "engine/ui/Rectangle.h"
 
 REGISTER_TYPE(CharacterRewardIcon);

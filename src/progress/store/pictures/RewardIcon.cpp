@@ -1,8 +1,6 @@
 #include "progress/store/pictures/RewardIcon.h"
-
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-
 #include <array>
 
 REGISTER_TYPE(RewardIcon);

@@ -1,5 +1,4 @@
 #include "progress/store/pictures/StoreContentImageLoader.h"
-
 #include "common/bundles/AssetManager.h"
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/assets/Sprite.h"

@@ -1,9 +1,7 @@
 #include "progress/store/pictures/StoreEntryAppearanceManager.h"
-
 #include "common/ui/buttons/ButtonState.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "progress/analytics/AdOpportunityEventTrigger.h"
-
 #include <algorithm>
 #include <array>
 

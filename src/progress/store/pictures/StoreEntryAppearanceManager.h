@@ -2,7 +2,6 @@
 #include "common/PaymentMethod.h"
 #include "core/Engine.h"
 #include "core/systems/MonoSingleton.h"
-
 #include <string_view>
 #include <vector>
 

@@ -1,13 +1,11 @@
 #include "progress/store/pictures/VisualContentLoader.h"
-
-#include <utility>
-
 #include "core/systems/ProcessManager.h"
 #include "engine/assets/Resources.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "progress/characters/cards/CharacterCardImageLoader.h"
+#include <utility>
 
 namespace {
 

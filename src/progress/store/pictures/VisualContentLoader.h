@@ -1,15 +1,14 @@
 #pragma once
 
-#include <optional>
-#include <string>
-#include <string_view>
-
 #include "common/messages/CharacterCardRarity.h"
 #include "core/Engine.h"
 #include "progress/characters/cards/CharacterCardUISystem.h"
 #include "progress/characters/portraits/CharacterFullImageLoader.h"
 #include "progress/store/StoreContent.h"
 #include "progress/store/pictures/StoreContentImageLoader.h"
+#include <optional>
+#include <string>
+#include <string_view>
 
 // Places a picture on a screen: the picture of a store entry, a character's portrait or a character card. Owned by the
 // screen.

@@ -1,5 +1,4 @@
 #include "services/adverts/configuration/AdProviderConfiguration.h"
-
 #include "services/adverts/providers/Utility.h"
 
 namespace Quovell::Advertisement {

@@ -1,5 +1,4 @@
 #include "services/adverts/providers/AdFormatProvider.h"
-
 #include "services/adverts/AdCallback.h"
 #include "services/adverts/providers/Utility.h"
 

@@ -1,5 +1,4 @@
 #include "services/adverts/providers/AdProvider.h"
-
 #include "services/adverts/AdCallback.h"
 #include "services/adverts/AdSettings.h"
 #include "services/adverts/configuration/AdConfiguration.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/providers/BannerProvider.h"
-
 #include "services/adverts/providers/Utility.h"
 #include "services/adverts/sdk/PublisherAdverts.h"
 

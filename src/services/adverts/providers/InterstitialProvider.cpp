@@ -1,5 +1,4 @@
 #include "services/adverts/providers/InterstitialProvider.h"
-
 #include "services/adverts/AdCallback.h"
 #include "services/adverts/providers/Utility.h"
 #include "services/adverts/sdk/PublisherAdverts.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/providers/PlatformConstant.h"
-
 #include "engine/device/Device.h"
 #include "services/adverts/stub/StubAdMediator.h"
 

@@ -1,5 +1,4 @@
 #include "services/adverts/providers/RewardedVideoProvider.h"
-
 #include "services/adverts/AdCallback.h"
 #include "services/adverts/sdk/PublisherAdverts.h"
 #include "services/analytics/QelboSDKEvent.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/providers/Utility.h"
-
 #include "core/logging/ConditionalOutput.h"
 #include "core/time/Version.h"
 #include "engine/text/Strings.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/sdk/AdvertCard.h"
-
 #include "core/systems/ProcessManager.h"
 #include "shell/gestures/GestureMonitorBlocker.h"
 #include "shell/stacks/OverlaySystem.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/sdk/BannerStrip.h"
-
 #include "core/systems/ProcessManager.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/CanvasScaler.h"

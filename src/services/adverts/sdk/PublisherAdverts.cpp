@@ -1,5 +1,4 @@
 #include "services/adverts/sdk/PublisherAdverts.h"
-
 #include "engine/device/Window.h"
 #include "engine/text/Numbers.h"
 #include "services/adverts/sdk/AdvertCard.h"

@@ -1,5 +1,4 @@
 #include "services/adverts/stub/StubAdMediator.h"
-
 #include "services/adverts/stub/StubFormatProviders.h"
 
 namespace Quovell::Advertisement {

@@ -1,5 +1,4 @@
 #include "services/adverts/stub/StubFormatProviders.h"
-
 #include "core/routines/QVCoroutine.h"
 
 namespace Quovell::Advertisement {

@@ -1,7 +1,4 @@
 #include "services/analytics/events/CollectorState.h"
-
-#include <fmt/ranges.h>
-
 #include "common/AppModes.h"
 #include "common/events/EventDispatch.h"
 #include "common/events/LoadEvent.h"
@@ -10,6 +7,7 @@
 #include "core/collections/ReadOnlyListExtensions.h"
 #include "engine/base/StartupTask.h"
 #include "engine/text/PooledText.h"
+#include <fmt/ranges.h>
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "services/analytics/events/EventField.h"
-
 #include "core/json/JSONScalar.h"
 #include "core/json/JSONText.h"
 

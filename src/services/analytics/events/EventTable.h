@@ -1,10 +1,9 @@
 #pragma once
+#include "common/messages/schema/FeatureMessages.h"
+#include "services/analytics/events/EventField.h"
 #include <optional>
 #include <span>
 #include <vector>
-
-#include "common/messages/schema/FeatureMessages.h"
-#include "services/analytics/events/EventField.h"
 
 // Describes one kind of analytics event. Don't change the event's name, its JSON keys or their order: the server that
 // receives the events relies on them.

@@ -1,5 +1,4 @@
 #include "services/analytics/events/Payload.h"
-
 #include "common/VersionIdentifiers.h"
 #include "common/localisation/Language.h"
 #include "common/localisation/QVLanguageState.h"

@@ -1,9 +1,8 @@
 #pragma once
-#include <initializer_list>
-#include <span>
-
 #include "services/analytics/events/EventField.h"
 #include "services/analytics/library/IAnalyticsEvent.h"
+#include <initializer_list>
+#include <span>
 
 struct EventRow;
 

@@ -1,5 +1,4 @@
 #include "services/analytics/library/AnalyticsFiles.h"
-
 #include "core/json/JSONSerializer.h"
 #include "core/logging/QVOutput.h"
 #include "engine/io/Files.h"

@@ -1,5 +1,4 @@
 #include "services/analytics/library/AnalyticsSystem.h"
-
 #include "core/json/JSONText.h"
 #include "core/logging/QVOutput.h"
 #include "services/server/http/HTTPRequestBehaviour.h"

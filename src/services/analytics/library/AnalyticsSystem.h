@@ -1,10 +1,9 @@
 #pragma once
-#include <map>
-
 #include "core/Engine.h"
 #include "services/analytics/library/AnalyticsFiles.h"
 #include "services/analytics/library/IAnalyticsEvent.h"
 #include "services/analytics/library/IAnalyticsSettings.h"
+#include <map>
 
 // Queues analytics events, and posts them to the analytics server as JSON. Unsent events are stored in files. Used
 // through the class Analytics.

@@ -1,5 +1,4 @@
 #include "services/consent/dialogs/AgeGateWidgets.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/ui/buttons/QVButton.h"
 #include "services/consent/AgeGateController.h"

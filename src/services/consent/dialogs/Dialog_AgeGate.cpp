@@ -1,5 +1,4 @@
 #include "services/consent/dialogs/Dialog_AgeGate.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"

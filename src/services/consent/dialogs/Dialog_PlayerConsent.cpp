@@ -1,5 +1,4 @@
 #include "services/consent/dialogs/Dialog_PlayerConsent.h"
-
 #include "common/events/EventDispatch.h"
 #include "common/localisation/StringTable.h"
 #include "common/time/IndependantTimeDelta.h"

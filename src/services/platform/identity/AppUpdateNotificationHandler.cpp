@@ -1,5 +1,4 @@
 #include "services/platform/identity/AppUpdateNotificationHandler.h"
-
 #include "common/AppModes.h"
 #include "common/VersionIdentifiers.h"
 #include "core/time/VersionChecker.h"

@@ -1,5 +1,4 @@
 #include "services/platform/identity/UserIdentification.h"
-
 #include "core/logging/QVOutput.h"
 #include "core/routines/QVCoroutine.h"
 #include "engine/text/Strings.h"

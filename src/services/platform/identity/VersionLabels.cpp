@@ -1,5 +1,4 @@
 #include "services/platform/identity/VersionLabels.h"
-
 #include "common/VersionIdentifiers.h"
 #include "common/localisation/StringTable.h"
 #include "engine/text/Strings.h"

@@ -1,5 +1,4 @@
 #include "services/platform/identity/VriskServerConnectionPanels.h"
-
 #include "common/messages/VriskServerConnectionInfo.h"
 #include "common/messages/schema/AccountMessages.h"
 #include "engine/ui/Text.h"

@@ -1,5 +1,4 @@
 #include "services/platform/notifications/ActiveLocalNotification.h"
-
 #include "common/localisation/StringTable.h"
 #include "common/saves/ActiveProperties.h"
 #include "common/saves/PropertyStore.h"

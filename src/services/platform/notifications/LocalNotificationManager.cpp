@@ -1,5 +1,4 @@
 #include "services/platform/notifications/LocalNotificationManager.h"
-
 #include "common/bundles/AssetManager.h"
 #include "common/events/LoadEvent.h"
 #include "common/localisation/StringTable.h"

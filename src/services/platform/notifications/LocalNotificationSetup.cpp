@@ -1,5 +1,4 @@
 #include "services/platform/notifications/LocalNotificationSetup.h"
-
 #include "common/time/Utilities.h"
 
 REGISTER_TYPE(LocalNotificationSetup);

@@ -1,5 +1,4 @@
 #include "services/platform/notifications/NotificationsNativeBridge.h"
-
 #include "services/platform/ServiceCalls.h"
 
 void NotificationsNativeBridge::RegisterForNotifications() {

@@ -1,5 +1,4 @@
 #include "services/platform/notifications/QVNotifications.h"
-
 #include "core/config/SystemConfiguration.h"
 #include "services/platform/notifications/QVNotificationsConfiguration.h"
 

@@ -1,5 +1,4 @@
 #include "services/platform/notifications/QVNotificationsConfiguration.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"

@@ -1,5 +1,4 @@
 #include "services/platform/plugins/NQAndroidPermissionsManager.h"
-
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"
 #include "services/platform/plugins/Dialog_StoragePermission.h"

@@ -1,5 +1,4 @@
 #include "services/platform/plugins/NQPlugin.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/device/Device.h"
 #include "engine/io/Folders.h"

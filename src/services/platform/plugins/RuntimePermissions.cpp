@@ -1,10 +1,8 @@
 #include "services/platform/plugins/RuntimePermissions.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/device/Device.h"
 #include "services/platform/ServiceCalls.h"
 #include "services/platform/ServiceSettings.h"
-
 #include <fmt/ranges.h>
 
 void RuntimePermissions::RequestPermissions(std::span<const int> permissions, bool requestDialogOnDecline) {

@@ -1,5 +1,4 @@
 #include "services/platform/support/QVEmail.h"
-
 #include "common/ui/buttons/QVButton.h"
 #include "engine/device/Device.h"
 #include "services/platform/support/QVEmailContent.h"

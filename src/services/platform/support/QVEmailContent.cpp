@@ -1,5 +1,4 @@
 #include "services/platform/support/QVEmailContent.h"
-
 #include "common/VersionIdentifiers.h"
 #include "common/localisation/StringTable.h"
 #include "engine/device/Device.h"

@@ -1,7 +1,6 @@
 #pragma once
-#include <any>
-
 #include "core/Engine.h"
+#include <any>
 
 // A table with text keys and values of any type. Copies and clones share the same table.
 class MPHashtable {

@@ -1,7 +1,5 @@
 #include "spare/core/wrappers/MPXmlDocument.h"
-
 #include "core/logging/QVOutput.h"
-
 #include <istream>
 
 Result<> MPXmlDocument::Load(std::istream& reader) {

@@ -1,7 +1,6 @@
 #pragma once
-#include <iosfwd>
-
 #include "spare/core/wrappers/MPXmlNode.h"
+#include <iosfwd>
 
 // Parses XML texts. Each load creates a new document, but nodes of the previous one stay valid.
 class MPXmlDocument {

@@ -1,5 +1,4 @@
 #include "spare/menus/missions/SetMissionButtonSize.h"
-
 #include "engine/ui/Rectangle.h"
 
 REGISTER_TYPE(SetMissionButtonSize);

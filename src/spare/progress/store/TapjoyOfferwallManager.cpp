@@ -1,5 +1,4 @@
 #include "spare/progress/store/TapjoyOfferwallManager.h"
-
 #include "common/AppModes.h"
 #include "common/bundles/Internet.h"
 #include "common/events/EventDispatch.h"

@@ -4,7 +4,6 @@
 #include "spare/core/wrappers/MPType.h"
 #include "spare/core/wrappers/MPXmlDocument.h"
 #include "support/CoreTest.h"
-
 #include <sstream>
 
 using WrappersTest = CoreTest;

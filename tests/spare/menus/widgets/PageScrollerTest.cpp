@@ -5,7 +5,6 @@
 #include "engine/ui/ScrollView.h"
 #include "menus/widgets/WidgetTest.h"
 #include "spare/common/ui/lists/MenuHorizontalScroller.h"
-
 #include <vector>
 
 namespace {

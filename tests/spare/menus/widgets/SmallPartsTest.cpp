@@ -30,7 +30,6 @@
 #include "spare/services/platform/identity/VriskServerConnection.h"
 #include "spare/shell/openers/ShowHideOverlay.h"
 #include "spare/shell/stacks/MenuLayerDisplay.h"
-
 #include <gmock/gmock.h>
 
 namespace {

@@ -1,5 +1,4 @@
 #include "spare/common/ui/buttons/ActionButtonController.h"
-
 #include "common/ui/motion/QVPop.h"
 
 REGISTER_TYPE(ActionButtonController);

@@ -1,5 +1,4 @@
 #include "spare/common/ui/layout/InheritCanvasSortingLayer.h"
-
 #include "engine/ui/Canvas.h"
 
 REGISTER_TYPE(InheritCanvasSortingLayer);

@@ -1,8 +1,6 @@
 #include "spare/common/ui/layout/MenuPanelResizer.h"
-
 #include "engine/animation/Easing.h"
 #include "engine/ui/Rectangle.h"
-
 #include <algorithm>
 #include <cmath>
 

@@ -1,11 +1,9 @@
 #include "spare/common/ui/lists/MenuHorizontalScroller.h"
-
 #include "common/time/IndependantTimeDelta.h"
 #include "common/ui/buttons/QVButton.h"
 #include "engine/animation/Easing.h"
 #include "engine/ui/Align.h"
 #include "engine/ui/ScrollView.h"
-
 #include <array>
 #include <cmath>
 

@@ -2,7 +2,6 @@
 #include "common/ui/effects/QVUIEffectManager.h"
 #include "core/Engine.h"
 #include "engine/ui/pointers/PointerHandler.h"
-
 #include <vector>
 
 namespace engine {

@@ -1,10 +1,8 @@
 #include "spare/common/ui/loaders/LocalisedImage.h"
-
-#include <algorithm>
-
 #include "common/localisation/Language.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
+#include <algorithm>
 
 REGISTER_TYPE(LocalisedImage);
 

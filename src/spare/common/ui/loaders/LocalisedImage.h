@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "common/localisation/Languages.h"
 #include "core/Engine.h"
+#include <vector>
 
 namespace engine {
 class Image;

@@ -1,5 +1,4 @@
 #include "spare/common/ui/loaders/SharingIconController.h"
-
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"
 

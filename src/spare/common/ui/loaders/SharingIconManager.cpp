@@ -1,5 +1,4 @@
 #include "spare/common/ui/loaders/SharingIconManager.h"
-
 #include "engine/graphics/assets/Sprite.h"
 
 REGISTER_TYPE(SharingIconManager);

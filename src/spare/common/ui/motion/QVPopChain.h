@@ -1,7 +1,6 @@
 #pragma once
 #include "common/ui/motion/QVPop.h"
 #include "core/Engine.h"
-
 #include <vector>
 
 // Shows or hides a row of elements one after another, each with a pop animation.

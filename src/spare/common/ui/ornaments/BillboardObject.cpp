@@ -1,5 +1,4 @@
 #include "spare/common/ui/ornaments/BillboardObject.h"
-
 #include "engine/graphics/Camera.h"
 
 REGISTER_TYPE(BillboardObject);

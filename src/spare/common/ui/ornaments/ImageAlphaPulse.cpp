@@ -1,8 +1,6 @@
 #include "spare/common/ui/ornaments/ImageAlphaPulse.h"
-
 #include "engine/maths/CosmeticChance.h"
 #include "engine/ui/Image.h"
-
 #include <cmath>
 
 REGISTER_TYPE(ImageAlphaPulse);

@@ -1,5 +1,4 @@
 #include "spare/common/ui/ornaments/KanvuSpriteAnimator.h"
-
 #include "common/time/IndependantTimeDelta.h"
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/ui/Image.h"

@@ -1,5 +1,4 @@
 #include "spare/common/ui/ornaments/MatchImageSprite.h"
-
 #include "engine/ui/Image.h"
 
 REGISTER_TYPE(MatchImageSprite);

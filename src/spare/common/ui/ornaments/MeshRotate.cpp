@@ -1,5 +1,4 @@
 #include "spare/common/ui/ornaments/MeshRotate.h"
-
 #include <array>
 #include <cmath>
 

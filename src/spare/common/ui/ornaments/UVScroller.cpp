@@ -1,5 +1,4 @@
 #include "spare/common/ui/ornaments/UVScroller.h"
-
 #include "engine/graphics/assets/Material.h"
 #include "engine/graphics/renderers/Renderer.h"
 

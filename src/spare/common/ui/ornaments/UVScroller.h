@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-
 #include <string>
 
 // Scrolls a texture on the renderer of its object. Stops while the game is paused.

@@ -1,5 +1,4 @@
 #include "spare/common/ui/sounds/UIButtonSoundRandom.h"
-
 #include "common/ui/sounds/UISoundEffectManager.h"
 #include "engine/maths/CosmeticChance.h"
 #include "engine/sound/SoundClip.h"

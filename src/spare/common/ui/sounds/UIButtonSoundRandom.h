@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-
 #include <vector>
 
 namespace engine {

@@ -1,5 +1,4 @@
 #include "spare/common/ui/timing/AnimationTrigger.h"
-
 #include "engine/animation/ClipPlayer.h"
 
 REGISTER_TYPE(AnimationTrigger);

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <string_view>
-
 #include "core/Engine.h"
+#include <string_view>
 
 namespace engine {
 class ClipPlayer;

@@ -1,5 +1,4 @@
 #include "spare/common/ui/utilities/IPManager.h"
-
 #include <ifaddrs.h>
 #include <memory>
 #include <net/if.h>

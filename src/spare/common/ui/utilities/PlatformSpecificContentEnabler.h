@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-
 #include <vector>
 
 // Activates the objects that are meant for this platform's app store, or a default object if there are none.

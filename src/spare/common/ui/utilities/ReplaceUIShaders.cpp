@@ -1,5 +1,4 @@
 #include "spare/common/ui/utilities/ReplaceUIShaders.h"
-
 #include "engine/graphics/assets/Material.h"
 #include "engine/ui/Image.h"
 

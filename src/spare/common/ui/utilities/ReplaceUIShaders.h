@@ -1,7 +1,6 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/graphics/assets/Shader.h"
-
 #include <optional>
 
 // Changes the shader of a shared material, then destroys its own object. The material is taken from the object's first

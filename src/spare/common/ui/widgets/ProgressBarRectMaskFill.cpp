@@ -1,8 +1,6 @@
 #include "spare/common/ui/widgets/ProgressBarRectMaskFill.h"
-
 #include "engine/ui/Align.h"
 #include "engine/ui/Rectangle.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(ProgressBarRectMaskFill);

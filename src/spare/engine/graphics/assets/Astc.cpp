@@ -1,5 +1,4 @@
 #include "spare/engine/graphics/assets/Astc.h"
-
 #include <algorithm>
 #include <array>
 #include <fmt/format.h>

@@ -1,10 +1,8 @@
 #include "spare/progress/characters/portraits/CenterImagePivotOnLocation.h"
-
 #include "engine/graphics/assets/Sprite.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "progress/characters/Carousel.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(CenterImagePivotOnLocation);

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/ui/UiComponent.h"
-
 #include <string>
 #include <vector>
 

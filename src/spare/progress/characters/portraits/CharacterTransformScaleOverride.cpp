@@ -1,8 +1,6 @@
 #include "spare/progress/characters/portraits/CharacterTransformScaleOverride.h"
-
 #include "engine/text/Strings.h"
 #include "progress/characters/Carousel.h"
-
 #include <algorithm>
 
 REGISTER_TYPE(CharacterTransformScaleOverride);

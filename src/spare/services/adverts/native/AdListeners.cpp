@@ -1,5 +1,4 @@
 #include "spare/services/adverts/native/AdListeners.h"
-
 #include "core/systems/ProcessManager.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"

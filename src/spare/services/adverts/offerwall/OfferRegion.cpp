@@ -1,5 +1,4 @@
 #include "spare/services/adverts/offerwall/OfferRegion.h"
-
 #include "common/events/EventDispatch.h"
 
 REGISTER_TYPE(OfferRegion);

@@ -1,5 +1,4 @@
 #include "spare/services/adverts/offerwall/OfferwallButton.h"
-
 #include "common/localisation/StringTable.h"
 #include "engine/ui/Text.h"
 #include "shell/dialogs/ToolTip.h"

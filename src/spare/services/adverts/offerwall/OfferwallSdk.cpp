@@ -1,5 +1,4 @@
 #include "spare/services/adverts/offerwall/OfferwallSdk.h"
-
 #include "engine/text/Numbers.h"
 #include "services/platform/ServiceCalls.h"
 

@@ -1,5 +1,4 @@
 #include "spare/services/adverts/providers/ReloadTimer.h"
-
 #include "core/routines/QVCoroutine.h"
 
 namespace Quovell::Advertisement {

@@ -1,5 +1,4 @@
 #include "spare/services/platform/identity/VersionTexts.h"
-
 #include "engine/device/Device.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Strings.h"

@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterAccessPoint.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/device/Device.h"
 

@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterLeaderboard.h"
-
 #include "core/systems/ProcessManager.h"
 #include "spare/services/social/gamecenter/GameCenterLeaderboardListener.h"
 #include "spare/services/social/gamecenter/GameCenterStubs.h"

@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterLeaderboardListener.h"
-
 #include "engine/graphics/assets/Texture.h"
 
 namespace Quovell::GameCenter {

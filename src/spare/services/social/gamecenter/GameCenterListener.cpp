@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterListener.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/graphics/assets/Texture.h"
 #include "engine/text/Numbers.h"

@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterLocalPlayer.h"
-
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 #include "engine/graphics/assets/Texture.h"

@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterRequest.h"
-
 #include "core/logging/QVOutput.h"
 #include "engine/device/Device.h"
 #include "engine/text/Strings.h"

@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterSaveGame.h"
-
 #include "core/systems/ProcessManager.h"
 #include "spare/services/social/gamecenter/GameCenterSaveGameListener.h"
 #include "spare/services/social/gamecenter/GameCenterStubs.h"

@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/GameCenterStubs.h"
-
 #include "engine/graphics/assets/Texture.h"
 #include "engine/text/Strings.h"
 

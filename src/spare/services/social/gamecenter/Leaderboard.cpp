@@ -1,5 +1,4 @@
 #include "spare/services/social/gamecenter/Leaderboard.h"
-
 #include "core/QVCRC32.h"
 #include "engine/graphics/assets/Texture.h"
 #include "engine/text/Numbers.h"

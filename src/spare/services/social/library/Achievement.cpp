@@ -1,5 +1,4 @@
 #include "spare/services/social/library/Achievement.h"
-
 #include "services/social/SocialPlatformApi.h"
 
 namespace Quovell {

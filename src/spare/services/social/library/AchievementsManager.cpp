@@ -1,5 +1,4 @@
 #include "spare/services/social/library/AchievementsManager.h"
-
 #include "core/logging/QVOutput.h"
 #include "core/systems/ProcessManager.h"
 
