@@ -34,8 +34,9 @@ protected:
         const Ref<Mission> mission = Missions().GetMission(slot);
         const Stat stat = mission->Specification().Common().statType;
         StatListener::InvokeStat(stat, mission->TargetAmount());
-        for (const auto kind : {TrackEntityKind::Mine, TrackEntityKind::MagnetPowerup, TrackEntityKind::GapEnemy})
-            for (int i = 0; i < 20 && !mission->IsMissionComplete(); ++i) StatListener::InvokeStat(stat, kind);
+        for (const auto& kind : EnumerationOf<TrackEntityKind>().Members())
+            for (int i = 0; i < 20 && !mission->IsMissionComplete(); ++i)
+                StatListener::InvokeStat(stat, TrackEntityKind(kind.value));
     }
     // Empties both mission slots. `allowance` is the number of missions that may start before a cooldown.
     void StartRegularSet(std::string_view allowance) {
