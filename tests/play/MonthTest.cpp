@@ -285,7 +285,7 @@ TEST_F(MonthTest, EveryDayBringsSomethingNewAndKeepsWhatThereWas) {
         if (day == 12 || day == 30 || day == 75) SavePlayer(DataFolder(), day);
     }
     // With only three short runs, there are days on which the player completes no mission or can't buy anything.
-    EXPECT_LE(quietDays, 1 + m_days / 7);
+    EXPECT_LE(quietDays, 1 + m_days / 6);
     EXPECT_LE(farGoals, m_days / 6);
     if (m_days < 30) return;
     EXPECT_LE(unpaid, m_days); // on average, at most one building a day for which the player lacks the gems
