@@ -10,7 +10,7 @@ constexpr std::string_view gestures[] = {"swipe left", "swipe right", "swipe up"
 constexpr std::string_view buttons[] = {"ResumeButton",     "ResumeButton",  "QuitButton", "ReviveButton",
                                         "FreeReviveButton", "DeclineButton", "SkipButton", "NextButton",
                                         "NextButton",       "AgainButton",   "HomeButton", "BoostersButton",
-                                        "SpringBooster",    "RunButton",     "PauseButton"};
+                                        "SpringBooster",    "RunButton",     "LeaveStore", "PauseButton"};
 
 }
 
