@@ -43,7 +43,8 @@ void SimpleGestureMonitor::Update(std::span<const Touch> touches) {
 }
 
 void SimpleGestureMonitor::UpdateInput(std::span<const Touch> touches) {
-    if (touches.size() != m_prevNumTouches) {
+    // If a finger replaces one that has just been lifted, the number of touches stays the same.
+    if (touches.size() != m_prevNumTouches || std::ranges::count(touches, TouchPhase::Began, &Touch::phase)) {
         m_gestureTime = 0;
         m_numContinuousGestures = 0;
         m_lastGestureDirection = CartesianDir::None;
@@ -56,14 +57,11 @@ void SimpleGestureMonitor::UpdateInput(std::span<const Touch> touches) {
     }
 
     const int followed = m_touch.finger;
-    m_touch = std::ranges::max(touches, {}, [](const Touch& touch) { return SquaredLength(touch.movement); });
-    if (m_touch.finger != followed) BeginGesture();
-    // If the only touch has just begun, the previous finger has been lifted. Start a new gesture.
-    if (touches.size() == 1 && m_touch.phase == TouchPhase::Began) {
-        m_state = State::Idle;
-        m_numContinuousGestures = 0;
-        m_lastGestureDirection = CartesianDir::None;
-    }
+    // If no finger has moved in this frame, keep following the same one, so that a swipe needn't begin anew.
+    m_touch = std::ranges::max(touches, {}, [followed](const Touch& touch) {
+        return std::pair(SquaredLength(touch.movement), touch.finger == followed);
+    });
+    if (m_touch.finger != followed || m_touch.phase == TouchPhase::Began) BeginGesture();
 }
 
 void SimpleGestureMonitor::BeginGesture() {
@@ -92,8 +90,15 @@ SimpleGestureMonitor::State SimpleGestureMonitor::HandleWaitingForNoTouchState(s
 void SimpleGestureMonitor::UpdateGestures(Vector2 drag) {
     m_gestureTime += Clock::FrameTime();
     if (std::max(std::abs(drag.x), std::abs(drag.y)) <= m_gestureActivationLengthInPixels) return;
-    if (DirectionOf(drag) == m_lastGestureDirection || !GestureMonitorBlocker::GesturesAllowed()) return;
-    m_swipe = m_lastGestureDirection = DirectionOf(drag);
+    const CartesianDir direction = DirectionOf(drag);
+    if (direction == m_lastGestureDirection || !GestureMonitorBlocker::GesturesAllowed()) return;
+    // The rest of a swipe is no second swipe, even if another finger has come or gone meanwhile.
+    const auto finger = std::ranges::find(m_tapData, m_touch.finger, &TapDetectionData::finger);
+    if (finger != m_tapData.end()) {
+        if (finger->swiped == direction) return;
+        finger->swiped = direction;
+    }
+    m_swipe = m_lastGestureDirection = direction;
     ++m_numContinuousGestures;
 }
 

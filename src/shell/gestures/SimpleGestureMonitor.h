@@ -38,12 +38,13 @@ public:
 
 private:
     enum class State { Idle, TrackingActiveTouch, WaitingForNoTouch };
-    // A finger whose touch can still become a tap or a long press.
+    // A finger that is on the screen.
     struct TapDetectionData {
         int finger;
         Vector2 fingerDownPoint;
         float fingerDownTime = 0;
         bool tapInvalid = false, longPressInvalid = false, finished = false;
+        CartesianDir swiped = CartesianDir::None; // direction of its last swipe
     };
 
     void UpdateInput(std::span<const Touch> touches);
@@ -63,7 +64,7 @@ private:
     std::size_t m_prevNumTouches = 0;
     Vector2 m_gestureStartPosition, m_gestureStartPositionDelta;
     float m_gestureTime = 0;
-    int m_numContinuousGestures = 0; // swipes since the number of fingers on the screen last changed
+    int m_numContinuousGestures = 0; // swipes since a finger was last put down or lifted
     CartesianDir m_lastGestureDirection = CartesianDir::None;
     PooledList<TapDetectionData> m_tapData;
 

@@ -67,6 +67,28 @@ TEST_F(SimpleGestureMonitorTest, TellsSwipesTapsAndLongPressesApart) {
     }
 }
 
+// One thumb swipes twice and moves only in every second frame. The other thumb touches the screen meanwhile.
+TEST_F(SimpleGestureMonitorTest, AnotherFingerNeitherRepeatsNorHidesASwipe) {
+    constexpr int swipe = 12, end = 2 * swipe; // in frames
+    for (int comes = 0; comes < end; ++comes) {
+        for (int leaves = comes + 1; leaves <= end; ++leaves) {
+            m_seen.clear();
+            for (int frame = 0; frame <= end; ++frame) {
+                if (frame == comes) Input::PutFingerDown(2, Place({-4, 0}));
+                if (frame == leaves) Input::LiftFinger(2);
+                const int step = frame % swipe;
+                if (step == 0) Input::LiftFinger(1);
+                if (step == 0 && frame < end) Input::PutFingerDown(1, Place({}));
+                Input::MoveFinger(1, Place({0.6f * (step / 2), 0}));
+                Poll();
+            }
+            Poll(3);
+            std::erase_if(m_seen, [](const std::string& seen) { return seen != "Left" && seen != "Right"; });
+            EXPECT_THAT(m_seen, testing::ElementsAre("Right", "Right")) << "from " << comes << " to " << leaves;
+        }
+    }
+}
+
 TEST_F(SimpleGestureMonitorTest, ASwipeFollowsTheShorterSideOfAResizedWindow) {
     Window::SetSize(1920, 400);
     Drag({{-1.1, 0}, {-1.1, 0}});
