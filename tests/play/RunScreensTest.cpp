@@ -221,6 +221,11 @@ TEST_F(RunScreensTest, TheOfferOfAReviveAndThePlayedTimeWaitWhileTheWindowIsMini
     EXPECT_EQ(PlayerStats::GetTimePlayedTotal_Seconds(), played);
     EXPECT_FALSE(m_events->Has("OnContinueGameCancel"));
     World::SetPaused(false);
+
+    World::SetFocus(false); // the player is in another window
+    RunSeconds(15);
+    EXPECT_FALSE(m_events->Has("OnContinueGameCancel"));
+    World::SetFocus(true);
     EXPECT_TRUE(RunUntilEvent("OnContinueGameCancel"));
 }
 

@@ -103,14 +103,14 @@ Routine MenuReviveScreen::CountDown() {
     co_await Seconds(m_waitCountdownAfterIntroSeconds);
     for (const float full = m_timer; m_timer > 0; m_timeRemainingNorm = m_timer / full) {
         co_await NextFrame();
-        if (!m_revivePurchaseInProgress && !DialogStack::IsDialogShown() && !World::IsPaused())
+        if (!m_revivePurchaseInProgress && !DialogStack::IsDialogShown() && !World::IsPaused() && World::IsFocused())
             m_timer = std::max(m_timer - Clock::FrameTime(), 0.0f);
     }
     Action_ContinueGameOver();
 }
 
 void MenuReviveScreen::Action_TimerPulse() {
-    if (m_timer > 0) Audio::PlayClip(m_timerPulseSound, /*loop=*/false);
+    if (m_timer > 0 && World::IsFocused()) Audio::PlayClip(m_timerPulseSound, /*loop=*/false);
 }
 
 bool MenuReviveScreen::Choose(ReviveType type) {
