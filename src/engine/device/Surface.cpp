@@ -3,6 +3,7 @@
 #include "engine/maths/Scalar.h"
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <SDL_opengles2.h>
 #include <algorithm>
 #include <cstdlib>
 #include <string_view>
@@ -80,6 +81,8 @@ Result<> Surface::Open(int width, int height) {
                                 seen ? height : 1, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (m_window) m_context = SDL_GL_CreateContext(m_window);
     if (!m_context) return Failure(SDL_GetError());
+    // Some drivers give the window an sRGB buffer without being asked. OpenGL ES would then brighten all colours.
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
 
     if (seen) {
         SDL_SetWindowMinimumSize(m_window, std::min(width, leastSide), std::min(height, leastSide));
