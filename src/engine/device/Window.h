@@ -35,7 +35,7 @@ bool FrameIsDrawn();
 // Returns whether the graphics context still exists. Destructors check this before they delete OpenGL objects, because
 // the context deletes all its objects when it is destroyed.
 bool HasContext();
-// The framebuffer to bind in place of 0. Has colour, depth and stencil in the window's size, and one sample per pixel.
+// The framebuffer to bind in place of 0. Has colour, depth and stencil in the window's size.
 unsigned Framebuffer();
 // Ends the drawing of a frame. Stores the frame's pixels if RequestPicture was called, shows the frame in the window,
 // and waits for the display.

@@ -193,6 +193,14 @@ TEST_F(PainterTest, WaterShowsWhatItsModeAllows) {
     }
 }
 
+TEST_F(PainterTest, DrawsWithADriverThatLacksMultisampling) {
+    setenv("GALLIUM_DRIVER", "softpipe", /*overwrite=*/true);
+    const Finally unset([] { unsetenv("GALLIUM_DRIVER"); });
+    Tile(MakePaint(Shader::Unlit, Colours::red), {0, 0});
+    DrawFrame();
+    Expect("the tile", {0, 0}, Colours::red);
+}
+
 TEST_F(PainterTest, LooseMeshesAreOneCallForOneFrame) {
     Window::RequestPicture();
     ShaderValues overrides;

@@ -136,6 +136,8 @@ Gpu::Gpu() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view renderer = name ? name : "";
     m_isSoftware = renderer.contains("llvmpipe") || renderer.contains("softpipe");
+    glBindFramebuffer(GL_FRAMEBUFFER, Window::Framebuffer());
+    glGetIntegerv(GL_SAMPLES, &m_windowSamples);
     glGenBuffers(1, &m_passBuffer);
     glGenBuffers(1, &m_instanceBuffer);
     glGenVertexArrays(1, &m_vertexArray);
@@ -162,7 +164,8 @@ void Gpu::EndFrame() {
     if (const GLenum error = glGetError(); error != GL_NO_ERROR) LogError("OpenGL error {:#x} in this frame", error);
 }
 
-bool Gpu::SceneIsApart() const { return m_smoothEdges || m_sceneSize != WindowSize(); }
+// Returns whether the scene is drawn off screen, and then copied. OpenGL ES can't copy into a multisampled window.
+bool Gpu::SceneIsApart() const { return m_windowSamples == 0 && (m_smoothEdges || m_sceneSize != WindowSize()); }
 
 // Makes the surface the target of the next draws and returns its size in pixels.
 glm::ivec2 Gpu::Select(Surface surface) {

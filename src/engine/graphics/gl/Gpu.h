@@ -72,6 +72,7 @@ private:
     void DrawInstances(const Draw& draw, std::size_t first, std::size_t count);
 
     bool m_isSoftware = false;
+    int m_windowSamples = 0; // above 0 if the user has forced antialiasing in the driver's settings
     unsigned m_passBuffer = 0, m_instanceBuffer = 0;
     // All meshes share one vertex array. With an array for each mesh, some drivers recompile shaders for meshes that
     // change often.

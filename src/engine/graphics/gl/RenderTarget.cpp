@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include <GLES3/gl3.h>
+#include <algorithm>
 
 namespace engine {
 
@@ -23,11 +24,12 @@ void RenderTarget::Create(bool smooth) {
 }
 
 void RenderTarget::Resize(bool smooth) {
+    GLint samples = 0;
+    if (smooth) glGetIntegerv(GL_MAX_SAMPLES, &samples);
+    samples = std::min(samples, 4); // some drivers have fewer, although OpenGL ES 3.0 requires 4
     const auto attach = [&](GLuint buffer, GLenum format, GLenum attachment) {
-        constexpr int samplesThatEveryCardHas = 4;
         glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, smooth ? samplesThatEveryCardHas : 0, format, m_size.x,
-                                         m_size.y);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, m_size.x, m_size.y);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
     };
     attach(m_depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
