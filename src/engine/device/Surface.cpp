@@ -6,6 +6,7 @@
 #include <SDL_opengles2.h>
 #include <algorithm>
 #include <cstdlib>
+#include <fmt/format.h>
 #include <string_view>
 
 namespace engine {
@@ -80,7 +81,7 @@ Result<> Surface::Open(int width, int height) {
     m_window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, seen ? width : 1,
                                 seen ? height : 1, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (m_window) m_context = SDL_GL_CreateContext(m_window);
-    if (!m_context) return Failure(SDL_GetError());
+    if (!m_context) return Failure(fmt::format("the graphics driver can't start OpenGL ES 3.0: {}", SDL_GetError()));
     // Some drivers give the window an sRGB buffer without being asked. OpenGL ES would then brighten all colours.
     if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
 
