@@ -1,6 +1,5 @@
 #include "engine/sound/MixerChannel.h"
 #include <AL/al.h>
-#include <AL/alext.h>
 
 namespace engine {
 namespace {
@@ -17,7 +16,6 @@ MixerChannel::MixerChannel() {
     alGenSources(1, &m_source);
     alGenBuffers(m_pieces.size(), m_pieces.data());
     alSourcei(m_source, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcei(m_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
 }
 
 MixerChannel::~MixerChannel() {
