@@ -83,6 +83,10 @@ in_large_pages() {
 
 # build FOLDER [TARGET]...: builds targets. Prints errors, and shows the progress.
 build() {
+    # A system update can replace headers with files that are older than the build. Ninja doesn't notice this, but Clang
+    # refuses a precompiled header that contains them. Delete it, so that ninja makes it anew.
+    find "$1" -name '*.pch' -not -newer /var/lib/dpkg/status \
+        -not -exec clang++-19 -cc1 -x c++ -verify-pch {} \; -delete 2>/dev/null
     in_large_pages ninja -C "$@" 2>&1 | show_progress >&2
     exec 9>&-
 }
