@@ -124,7 +124,7 @@ void ScrollView::OnLateUpdate() {
 
 // Smooths the velocity over the last few frames, because a finger moves unevenly.
 void ScrollView::UpdateVelocity() {
-    const float seconds = std::min(Clock::UnscaledFrameTime(), longestStep);
+    const float seconds = Clock::UnscaledFrameTime(); // not limited, because the finger has moved for the whole frame
     if (!m_inertia || seconds <= 0) return;
     m_velocity = glm::mix(m_velocity, std::exchange(m_dragged, {}) / seconds, 1 - std::exp(-20 * seconds));
 }

@@ -330,8 +330,9 @@ TEST_F(ScrollViews, GlideOnAfterAFlickWithinOneFrame) {
     AddRows(20);
     Down({250, 200});
     Input::MoveFinger(0, Vector2(250, 500) / Screen::Size());
-    Up();
-    EXPECT_GT(m_view.Velocity().y, 0);
+    Input::LiftFinger(0);
+    RunFrames(1, /*seconds=*/0.5f);
+    EXPECT_THAT(m_view.Velocity().y, testing::AllOf(testing::Gt(0), testing::Le(300 / 0.5f)));
 }
 
 TEST_F(ScrollViews, SpringBackWhenPulledOverAnEnd) {
