@@ -290,7 +290,7 @@ void MonthPlayer::AtTheStore() {
             return TapAt(*point);
         }
     }
-    m_hand.Do("drag 0.5 0.3 0.5 0.7 0.4");
+    m_hand.Do("drag 0.5 0.3 0.5 0.7 2"); // slowly, because a tap on a gliding list only stops it
 }
 
 // Taps one button of the page: a button that gives something, or else one that leaves the page.

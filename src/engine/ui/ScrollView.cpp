@@ -13,6 +13,7 @@ namespace {
 
 constexpr float speedKeptASecond = 0.135f, springSeconds = 0.1f, wheelSeconds = 0.08f;
 constexpr float restingSpeed = 5, restingDistance = 0.1f;
+constexpr float glidingSpeed = 200; // when the content is slower, a touch on a button means the button
 constexpr float longestStep = 0.1f; // seconds; longer frames count as this long
 // How easily the content can be pulled beyond its end. With a larger value, the content lags less behind the finger.
 constexpr float pullGive = 0.25f;
@@ -50,6 +51,12 @@ void ScrollView::SetVelocity(Vector2 velocity) {
     StopMovement();
     m_velocity = velocity;
     m_setAtRange = {};
+}
+
+// A touch between the items hits the viewport. Buttons beside the content stand still, and can be pressed.
+bool ScrollView::IsStoppedBy(const Object& touched) const {
+    if (FollowsWheel() || glm::length(m_velocity) <= glidingSpeed) return false;
+    return &touched == &Viewport().GetObject() || (m_content && touched.IsBelow(m_content->GetObject()));
 }
 
 // Handles the wheel only if there is something to scroll. Otherwise a scroll view around this one gets the wheel

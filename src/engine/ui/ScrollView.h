@@ -28,6 +28,8 @@ public:
 
     Vector2 Velocity() const { return m_velocity; } // of the content, in canvas units per second
     void SetVelocity(Vector2 velocity);
+    // Returns whether the touched object glides with the content. The touch is then meant to stop it.
+    bool IsStoppedBy(const Object& touched) const;
     void StopMovement() {
         m_velocity = {};
         m_wheelGoals = {};

@@ -335,6 +335,27 @@ TEST_F(ScrollViews, GlideOnAfterAFlickWithinOneFrame) {
     EXPECT_THAT(m_view.Velocity().y, testing::AllOf(testing::Gt(0), testing::Le(300 / 0.5f)));
 }
 
+TEST_F(ScrollViews, ATouchStopsThemAndPressesNothing) {
+    AddRows(20);
+    int clicks = 0;
+    auto& button = Add<Button>(m_view);
+    button.OnClick().Add(button, [&] { ++clicks; });
+    Add<Image>(m_content);
+    Touchable("Beside the content", {400, 0}, {100, 100}, m_view);
+    m_view.SetVelocity({0, 3000});
+    RunFrames(1);
+    Tap({450, 50});
+    EXPECT_EQ(std::exchange(clicks, 0), 1);
+    Tap({250, 500});
+    EXPECT_EQ(m_view.Velocity(), Vector2());
+    EXPECT_EQ(clicks, 0);
+    Tap({250, 500});
+    TurnWheel({0, -2});
+    RunFrames(3);
+    Tap({250, 500});
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(ScrollViews, SpringBackWhenPulledOverAnEnd) {
     for (const int rows : {1, 3}) {
         AddRows(rows);

@@ -3,6 +3,7 @@
 #include "engine/base/Shared.h"
 #include "engine/device/Input.h"
 #include "engine/scene/World.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/gui/Gui.h"
 #include "engine/ui/pointers/HitTest.h"
 #include <algorithm>
@@ -56,9 +57,11 @@ struct Finger {
     }
 
     void Press() {
+        draggable = NearestHandler(event.hit, PointerEvents::Drag);
+        const Ref<ScrollView> list = draggable ? draggable->Find<ScrollView>() : nullptr;
+        if (list && list->IsStoppedBy(*event.hit)) return Drag(/*threshold=*/-1); // stops the list, and presses nothing
         pressed = NearestHandler(event.hit, PointerEvents::Press);
         clickable = NearestHandler(event.hit, PointerEvents::Click);
-        draggable = NearestHandler(event.hit, PointerEvents::Drag);
         event.pressTarget = pressed ? pressed : clickable;
         Send(pressed, PointerEvents::Press, &PointerHandler::OnPointerDown, event);
     }
