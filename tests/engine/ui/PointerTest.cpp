@@ -137,7 +137,32 @@ TEST_F(PointerInput, EventsComeInTheirOrder) {
         act();
         EXPECT_EQ(std::exchange(Shared<Heard>().text, {}), heard);
         for (const Ref<Object>& child : m_canvas->GetObject().Children()) child->DestroyNow();
+        RunSeconds(0.3); // or the next tap could count as the second half of a double tap
     }
+}
+
+TEST_F(PointerInput, ADoubleTapDoesNotGoThrough) {
+    std::string heard;
+    const auto add = [&](const char* name, Vector2 corner, const std::function<void(Object&)>& act) {
+        auto& button = Add<Button>(Touchable(name, corner, {100, 100}));
+        button.OnClick().Add(button, [&heard, &button, name, act] {
+            heard += name;
+            act(button.GetObject());
+        });
+    };
+    add("Below ", {}, [](Object&) {});
+    add("Beside ", {100, 0}, [](Object&) {});
+    add("Close ", {}, [](Object& button) { button.SetActive(false); });
+    add("Next ", {}, [](Object& button) { button.SetLocalPosition({0, 500, 0}); }); // as in a list that scrolls
+    Tap({95, 50});
+    Tap({95, 50});
+    RunFrames(1, /*seconds=*/1);            // a page that opens can take as long
+    EXPECT_FALSE(FindTouchPoint("Below ")); // a script of touches has to wait
+    Tap({95, 50});
+    Tap({150, 50}); // another place
+    RunSeconds(0.3);
+    Tap({95, 50});
+    EXPECT_EQ(heard, "Next Close Beside Below ");
 }
 
 TEST_F(PointerInput, TheTopmostThatTakesTouchesIsHit) {

@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasList.h"
 #include "engine/ui/Clipper.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/pointers/PointerSystem.h"
 #include <ranges>
 
 namespace engine {
@@ -69,7 +70,7 @@ std::optional<Vector2> FindTouchPoint(std::string_view name) {
         if (IsNamed(object, name)) point = TouchPointOf(object);
         return !point;
     });
-    return point;
+    return point && PointerSystem::IgnoresTap(*point) ? std::nullopt : point;
 }
 
 }

@@ -11,7 +11,7 @@ Ref<Object> HitAt(Vector2 screenPoint);
 // Returns nullopt if no such point is found.
 std::optional<Vector2> TouchPointOf(const Object& object);
 // Returns a screen point where a touch hits the first touchable object with this name, or nullopt. The name may include
-// parents: "Pause/Close".
+// parents: "Pause/Close". Also returns nullopt while PointerSystem::IgnoresTap() is true there.
 std::optional<Vector2> FindTouchPoint(std::string_view name);
 
 }

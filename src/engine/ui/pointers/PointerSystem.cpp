@@ -1,4 +1,5 @@
 #include "engine/ui/pointers/PointerSystem.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Shared.h"
 #include "engine/device/Input.h"
@@ -60,6 +61,7 @@ struct Finger {
         draggable = NearestHandler(event.hit, PointerEvents::Drag);
         const Ref<ScrollView> list = draggable ? draggable->Find<ScrollView>() : nullptr;
         if (list && list->IsStoppedBy(*event.hit)) return Drag(/*threshold=*/-1); // stops the list, and presses nothing
+        if (PointerSystem::IgnoresTap(event.position)) return;
         pressed = NearestHandler(event.hit, PointerEvents::Press);
         clickable = NearestHandler(event.hit, PointerEvents::Click);
         event.pressTarget = pressed ? pressed : clickable;
@@ -100,8 +102,15 @@ public:
     Ref<Object> selected;
     bool changingSelection = false;
 
+    struct {
+        Ref<Object> target;
+        Vector2 position;
+        float secondsLeft = 0; // while above 0, a new touch can be the second half of a double tap
+    } lastTap;
+
 private:
     void Dispatch() {
+        lastTap.secondsLeft -= std::min(Clock::UnscaledFrameTime(), 0.1f); // the frame that opens a page can be long
         const Ref<PointerSystem> system = PointerSystem::Current();
         if (!system) {
             while (!m_fingers.empty()) End(m_fingers.back(), false);
@@ -149,6 +158,7 @@ private:
     }
 
     void End(Finger& finger, bool mayClick) {
+        if (finger.clickable && !finger.event.dragging) lastTap = {finger.clickable, finger.event.position, 0.3f};
         finger.End(mayClick);
         if (finger.entered) m_ended.push_back(finger);
         m_fingers.erase(m_fingers.begin() + (&finger - m_fingers.data()));
@@ -165,6 +175,12 @@ private:
 Ref<PointerSystem> PointerSystem::Current() {
     const std::vector<Ref<PointerSystem>>& systems = Shared<Pointers>().systems;
     return systems.empty() ? nullptr : systems.back();
+}
+
+bool PointerSystem::IgnoresTap(Vector2 position) {
+    const auto& [target, place, secondsLeft] = Shared<Pointers>().lastTap;
+    return secondsLeft > 0 && Current() && glm::distance(position, place) < 5 * Current()->DragThreshold() &&
+           !(target && TouchPointOf(*target));
 }
 
 void PointerSystem::Click(Object& object) {

@@ -12,6 +12,11 @@ public:
     float DragThreshold() const { return m_dragThreshold; } // in pixels
     void SetDragThreshold(float pixels) { m_dragThreshold = pixels; }
 
+    // True for 0.3 seconds after a tap, near its place, if the tapped object has gone or is covered. A touch that
+    // begins now is the second half of a double tap, and isn't meant for what has appeared there. It can drag, but
+    // presses nothing.
+    static bool IgnoresTap(Vector2 position);
+
     // Calls the object's click handlers, as a tap does. Does nothing while the object is inactive.
     static void Click(Object& object);
 
